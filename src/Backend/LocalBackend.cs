@@ -8,7 +8,7 @@ public sealed class LocalBackend : IDisposable
 {
     public const string DataName = "data.sqlite";
 
-    private readonly Lock _turn = new();
+    private readonly Turn _turn = new();
     private readonly Dictionary<Type, IBackendFeature> _features;
     private readonly Strangers _strangers = new();
     private readonly DiskRoom _room;
@@ -33,7 +33,7 @@ public sealed class LocalBackend : IDisposable
         Data = DataFile.Open(_file, [.. _features.Values]);
         Do(Begin);
         // Who asks at once and what is due wait for the address, which stands in answers and news.
-        lock (_turn)
+        using (_turn.Take())
         {
             _server = new WebServer(options.Port, options.LinePort, Answer, Switchboard.Speak);
             Feature<Schedule>().Begin(this, RunDue);
@@ -80,42 +80,44 @@ public sealed class LocalBackend : IDisposable
         where T : IBackendFeature => (T)_features[typeof(T)];
 
     /// <summary>One thing at a time, each whole or not at all.</summary>
-    internal (Call Call, Reply Reply) Do(Question question, Func<Call, Reply> work)
+    public Call Do(Action<Call> work)
     {
-        lock (_turn)
-        {
-            ObjectDisposedException.ThrowIf(IsDisposed, this);
-            var call = new Call(this, question);
-            try
-            {
-                var answer = Data.InTransaction(Work, reply => reply.KeepsChanges);
-                if (call.HasForgotten)
-                    Data.ForgetDeleted();
-                return (call, answer);
-            }
-            catch (DatabaseException e)
-            {
-                _room.Learn(e);
-                _isDamaged |= DataFile.IsDamage(e);
-                throw;
-            }
-
-            Reply Work()
-            {
-                var reply = work(call).Encoded();
-                if (reply.KeepsChanges)
-                    call.Close();
-                return reply;
-            }
-        }
+        using (_turn.Take())
+            return DoNow(Question.Of([]), Always(work)).Call;
     }
 
-    /// <inheritdoc cref="Do(Question, Func{Call, Reply})"/>
-    public Call Do(Action<Call> work) => Do(Question.Of([]), call =>
+    /// <summary>For those of whom many may wait for their turn.</summary>
+    /// <inheritdoc cref="Do(Action{Call})"/>
+    internal Task<Call> DoInTurn(Action<Call> work) => DoInTurn(Always(work));
+
+    /// <summary>For whoever has the turn.</summary>
+    /// <inheritdoc cref="Do(Action{Call})"/>
+    internal (Call Call, Reply Reply) DoNow(Question question, Func<Call, Reply> work)
+    {
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        var call = new Call(this, question);
+        try
         {
-            work(call);
-            return Reply.Done;
-        }).Call;
+            var answer = Data.InTransaction(Work, reply => reply.KeepsChanges);
+            if (call.HasForgotten)
+                Data.ForgetDeleted();
+            return (call, answer);
+        }
+        catch (DatabaseException e)
+        {
+            _room.Learn(e);
+            _isDamaged |= DataFile.IsDamage(e);
+            throw;
+        }
+
+        Reply Work()
+        {
+            var reply = work(call).Encoded();
+            if (reply.KeepsChanges)
+                call.Close();
+            return reply;
+        }
+    }
 
     /// <summary>The account goes last, by which others still find what is theirs.</summary>
     internal void Forget(Call call, HqxId player)
@@ -125,21 +127,22 @@ public sealed class LocalBackend : IDisposable
     }
 
     /// <summary>Hands what a client says over its line to whoever listens.</summary>
-    internal void Hear(Line line, string command, string text)
+    internal async Task Hear(Line line, string command, string text)
     {
         if (Routes.Lines.TryGetValue(command, out var hear))
-            Do(call => hear(call, line, text)).Finish();
+            (await DoInTurn(call => hear(call, line, text))).Finish();
         else
             _strangers.Add("line", command);
     }
 
     internal void DoAside<T>(Func<T> work, Func<Call, T, Reply> then, Action? atEnd) =>
-        _ = Task.Run(() =>
+        _ = Task.Run(async () =>
         {
             try
             {
-                var outcome = work();
-                Do(Question.Of([]), call => then(call, outcome)).Call.Finish();
+                var outcome = default(T)!;
+                await DoSlowly(() => outcome = work());
+                (await DoInTurn(call => then(call, outcome))).Finish();
             }
             catch (Exception e)
             {
@@ -156,7 +159,7 @@ public sealed class LocalBackend : IDisposable
     public void Dispose()
     {
         _server.Dispose();
-        lock (_turn)
+        using (_turn.Take())
         {
             IsDisposed = true;
             Feature<Schedule>().Dispose();
@@ -172,9 +175,26 @@ public sealed class LocalBackend : IDisposable
             feature.Begin(call);
     }
 
+    private async Task<Call> DoInTurn(Func<Call, Reply> work)
+    {
+        using (await _turn.Await())
+            return DoNow(Question.Of([]), work).Call;
+    }
+
+    /// <summary>On a thread of its own: however many there are, threads are left for whoever asks.</summary>
+    private static Task DoSlowly(Action work) =>
+        Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
+    private static Func<Call, Reply> Always(Action<Call> work) =>
+        call =>
+        {
+            work(call);
+            return Reply.Done;
+        };
+
     private void RunDue()
     {
-        lock (_turn)
+        using (_turn.Take())
             if (!IsDisposed)
                 Feature<Schedule>().RunDue();
     }
@@ -222,7 +242,7 @@ public sealed class LocalBackend : IDisposable
         }
     }
 
-    private (Call?, Reply) Answer(HttpRequest request, byte[] body)
+    private async Task<(Call?, Reply)> Answer(HttpRequest request, byte[] body)
     {
         var path = request.Path.Value!.TrimStart('/').Split('/');
         var verb = HttpMethods.IsHead(request.Method) ? HttpMethods.Get : request.Method;
@@ -233,15 +253,23 @@ public sealed class LocalBackend : IDisposable
         }
         var question = new Question(route.Values(path), request.Query, request.Headers, body, route.LongestText);
         question.ReadAhead();
-        RunDue();
         while (true)
         {
-            var answer = Do(question, call => (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
-                // Who only reads may do so again.
-                ?? (route.Verb == HttpMethods.Get ? route.Answer(call) : Repeats.Once(call, route.Answer)));
+            (Call, Reply Reply) answer;
+            using (await _turn.Await())
+            {
+                ObjectDisposedException.ThrowIf(IsDisposed, this);
+                Feature<Schedule>().RunDue();
+                answer = DoNow(question, Work);
+            }
             if (answer.Reply.Work is not { } work)
                 return answer;
-            work();
+            await DoSlowly(work);
         }
+
+        Reply Work(Call call) =>
+            (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
+            // Who only reads may do so again.
+            ?? (route.Verb == HttpMethods.Get ? route.Answer(call) : Repeats.Once(call, route.Answer));
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -28,6 +29,8 @@ internal sealed class ContentCheck : IAppContent
             },
             address
         );
+
+    bool IAppContent.HasSetting(string name) => Enum.TryParse<SettingsListItem>(name, out _);
 
     private int Report(TextWriter output, string? folder)
     {

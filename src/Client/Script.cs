@@ -13,6 +13,33 @@ namespace Lexaloo.Client;
 /// <param name="show">Shows a template or a sample.</param>
 internal sealed class Script(TestStage stage, TextWriter output, Action start, Action<string> show)
 {
+    private const string Lines = """
+        start
+        show ADDRESS
+        until NAME-OR-TEXT
+        run SECONDS
+        tap NAME
+        tap NAME twice
+        tap text TEXT
+        hold NAME SECONDS
+        drag NAME to NAME
+        drag NAME to NAME at X Y
+        drag NAME by X Y
+        turn NAME NOTCHES
+        pinch NAME FACTOR
+        put FINGER on NAME
+        move FINGER by X Y
+        lift FINGER
+        use touch
+        use mouse
+        press KEY
+        type TEXT
+        describe
+        picture FILE
+        film NAME into FOLDER
+        cut
+        """;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     private bool _hasBackend;
@@ -32,7 +59,14 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
             {
                 Play(words);
             }
-            catch (Exception error) when (error is InvalidOperationException or FormatException or ArgumentException)
+            catch (Exception error)
+                when (error
+                        is InvalidOperationException
+                            or FormatException
+                            or ArgumentException
+                            or IOException
+                            or UnauthorizedAccessException
+                )
             {
                 throw new InvalidOperationException($"line {number}: {line.Trim()}: {error.Message}", error);
             }
@@ -119,7 +153,7 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
                 output.Write(stage.Describe());
                 break;
             default:
-                throw new FormatException("nothing is done like that");
+                throw new FormatException($"nothing is done like that, but like this:\n{Lines}");
         }
     }
 
@@ -136,7 +170,7 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
         while (!IsShown(name))
         {
             if (Stopwatch.GetElapsedTime(begin) > Patience)
-                throw new InvalidOperationException($"{name} doesn't show");
+                throw new InvalidOperationException($"{name} doesn't show. Shown is:\n{stage.Describe()}");
             stage.Frame();
             pause.Wait(TimeSpan.FromMilliseconds(2));
         }

@@ -88,7 +88,6 @@ public static class GoalManagers
                 root.RewardsPassManager,
                 root.FirstSeasonUIManager,
                 root.EconomyManager,
-                root.CustomTilesManager,
                 root.RewardsManager,
                 root.RewardsUIManager,
                 root.StoreManager,
@@ -160,7 +159,6 @@ public static class GoalManagers
             .Add(static root => new AchievementsMapManager(root.AchievementsManager, root.Plenk.Get<IProtoDatabase>()))
             .Add(static root => new AchievementsMapUIManager(
                 root.EconomyManager,
-                root.CustomTilesManager,
                 root.RewardsManager,
                 root.RewardsUIManager,
                 root.DialogManager,

@@ -99,9 +99,13 @@ public sealed partial class GameSimulation
         return true;
     }
 
+    /// <summary>What the tiles left over at the end brought a player, or cost him.</summary>
+    public int GetStrandedTilePoints(int player) => _strandedTilePoints[player];
+
     /// <summary>Tiles left in a rack cost their owner; a player without any gets them all.</summary>
     public void ApplyStrandedTileScoring()
     {
+        var before = _playerScores.ToArray();
         CheckBoostsOfNewTurn();
         var total = 0;
         var playerWithoutTiles = -1;
@@ -117,6 +121,8 @@ public sealed partial class GameSimulation
         }
         if (playerWithoutTiles != -1)
             _playerScores[playerWithoutTiles] += total;
+        for (var player = 0; player < PlayerCount; player++)
+            _strandedTilePoints[player] = _playerScores[player] - before[player];
     }
 
     /// <summary>The rule that decides who wins, if the record has one.</summary>

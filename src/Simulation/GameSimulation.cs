@@ -24,6 +24,7 @@ public sealed partial class GameSimulation
     private readonly MTRandInt32 _random = new();
     private readonly LetterBagState[] _tileRackForPlayers = new LetterBagState[MaxPlayers];
     private readonly int[] _playerScores = new int[MaxPlayers];
+    private readonly int[] _strandedTilePoints = new int[MaxPlayers];
     private readonly List<MoveHistory> _moveHistories = [];
     private readonly List<TileBoostMove> _limitedTurnBoostedMoves = [];
     private List<SimulationRule> _gameRules = [];
@@ -121,6 +122,7 @@ public sealed partial class GameSimulation
     {
         ClearTable();
         Array.Clear(_playerScores);
+        Array.Clear(_strandedTilePoints);
         _moveHistories.Clear();
         _limitedTurnBoostedMoves.Clear();
         IsOutOfSync = _gameOver = _isAutoResign = false;

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
+using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Newtonsoft.Json.Linq;
 
@@ -82,6 +83,22 @@ public sealed class DoorTest : IDisposable
             var answer = _client.PostAsync(_backend.Address + "log/v1/app/7/levels", body).GetAwaiter().GetResult();
             Assert.Equal(HttpStatusCode.RequestEntityTooLarge, answer.StatusCode);
         });
+    }
+
+    /// <summary>Everybody waits while it is read.</summary>
+    [Fact]
+    public async Task A_long_text_beside_many_others_is_looked_at_once()
+    {
+        const int length = 1_000_000;
+        var entry = new JObject { ["level"] = new string('x', length) };
+        for (var i = 0; i < 1000; i++)
+            entry[$"{i}"] = i;
+        using var phone = new Phone(_backend);
+        await phone.Play();
+        var before = GC.GetTotalAllocatedBytes();
+        var (status, _) = await phone.Ask(WebMethod.Post, "log/v1/app/7/levels", new { data = new[] { entry } });
+        Assert.Equal(200, status);
+        Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, 100 * length);
     }
 
     [Fact]

@@ -40,16 +40,23 @@ public sealed class DoorkeeperTest
         Assert.All(await Task.WhenAll(readings), static length => Assert.Equal(1_000_000, length));
     }
 
-    [Fact]
-    public async Task Who_holds_back_the_rest_of_a_large_body_loses_the_room()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public async Task Who_holds_back_the_rest_of_a_large_body_loses_the_room(int bytesASecond)
     {
-        var held = Enumerable.Range(0, Doorkeeper.MostLargeBodies).Select(_ => Read(new SlowBody(new byte[70_000])));
-        var readings = held.ToList();
+        var held = Enumerable.Range(0, Doorkeeper.MostLargeBodies).Select(_ => new SlowBody(new byte[70_000]));
+        var bodies = held.ToList();
+        var readings = bodies.ConvertAll(body => Read(body));
         var picture = new SlowBody(new byte[160_000]);
         picture.End();
         var next = Read(picture);
         Assert.False(next.IsCompleted);
-        _time.Advance(TimeSpan.FromSeconds(1));
+        for (var second = 0; second < 2; second++)
+        {
+            _time.Advance(TimeSpan.FromSeconds(1));
+            bodies.ForEach(body => body.Trickle(bytesASecond));
+        }
         Assert.Equal(160_000, await next);
         foreach (var reading in readings)
             Assert.Equal(408, (await Assert.ThrowsAsync<BadHttpRequestException>(() => reading)).StatusCode);
@@ -60,26 +67,27 @@ public sealed class DoorkeeperTest
     {
         var http = new DefaultHttpContext { Request = { Body = body } };
         http.Request.Headers.ContentEncoding = packing;
-        return _doorkeeper.Read(http.Request, static whole => whole.Length);
+        return _doorkeeper.Read(http.Request, static whole => Task.FromResult(whole.Length));
     }
 
     /// <summary>Comes at once, but for its end.</summary>
     private sealed class SlowBody(byte[] content) : MemoryStream(content)
     {
-        private readonly TaskCompletionSource _end = new();
+        private TaskCompletionSource<int> _more = new();
 
         public bool IsTaken => Position == Length;
 
-        public void End() => _end.SetResult();
+        public void Trickle(int bytes)
+        {
+            if (bytes > 0)
+                Interlocked.Exchange(ref _more, new()).SetResult(bytes);
+        }
+
+        public void End() => _more.SetResult(0);
 
         public override async ValueTask<int> ReadAsync(
             Memory<byte> buffer,
             CancellationToken cancellationToken = default
-        )
-        {
-            if (IsTaken)
-                await _end.Task.WaitAsync(cancellationToken);
-            return Read(buffer.Span);
-        }
+        ) => IsTaken ? await _more.Task.WaitAsync(cancellationToken) : Read(buffer.Span);
     }
 }

@@ -18,7 +18,7 @@ namespace Lexaloo.Tests;
 /// Whoever is named plays from then on, with 100 coins and an address as ann@example.com. "guests" are many, and a stranger
 /// has no account. What begins with $ is known: the players, their accounts ("$anns"), a long text ("$text") and one
 /// without end ("$long"), a list of many records as a store would pack it ("$many"), signs that stand upon a letter
-/// ("$marks" and "$five_marks"), the last code that came by e-mail, and another number each time. Behind the status stand
+/// ("$marks" and "$five_marks") or beside it ("$shapes" and "$four_shapes"), the last code that came by e-mail, and another number each time. Behind the status stand
 /// a name for one of the answer's values, its greatest length, what is in it, and what isn't.
 /// </summary>
 internal sealed partial class Talk : IDisposable
@@ -41,6 +41,8 @@ internal sealed partial class Talk : IDisposable
         ),
         ["marks"] = new string('\u0E49', 40),
         ["five_marks"] = new string('\u0E49', 5),
+        ["shapes"] = new string('\u093E', 200),
+        ["four_shapes"] = new string('\u093E', 4),
         ["number"] = "",
         ["code"] = "",
     };

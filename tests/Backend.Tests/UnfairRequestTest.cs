@@ -242,6 +242,8 @@ public sealed class UnfairRequestTest
                 """
                     ann PUT networkaccount/profiles {"profile":{"first_name":"Maria$marks"}} => 200
                     ben GET hqx/users/matching_hqxids?hqx_ids=$ann => 200 ~Maria !$five_marks
+                    ann PUT networkaccount/profiles {"profile":{"first_name":"Maria$shapes"}} => 200
+                    ben GET hqx/users/matching_hqxids?hqx_ids=$ann => 200 ~Maria !$four_shapes
                     ann POST conversation/message {"id":"$anns:$bens","text":"Hi$marks"} => 200 ~"text":"Hi !$five_marks
                     ann POST conversation/message {"id":"$anns:$bens","text":"\u2764$marks"} => 200 !$five_marks
                     ann POST conversation/message {"id":"$anns:$bens","text":"one\ntwo"} => 200 ~"text":"one\ntwo"
@@ -249,6 +251,15 @@ public sealed class UnfairRequestTest
                     ann POST conversation/message {"id":"$anns:$bens","text":"\u202Eabc"} => 200 ~"text":"abc"
                     ann POST conversation/message {"id":"$anns:$bens","text":"\u200B"} => 400
                     ann POST conversation/message {"id":"$anns:$bens","text":"\u3164 "} => 400
+                    """
+            },
+            {
+                "Nobody solves word wheels that he has never seen",
+                """
+                    ben GET hqx/users/challenges?challenge_types=CasualGamesChallenge => 200 wheels=challenges[0].id
+                    ann POST hqx/casual_games/record_progress {"challenge_id":$wheels,"game_data":{"puzzles":[]}} => 422
+                    ann GET hqx/users/challenges?challenge_types=CasualGamesChallenge => 200 ~$wheels
+                    ann POST hqx/casual_games/record_progress {"challenge_id":$wheels,"game_data":{"puzzles":[]}} => 200
                     """
             },
             {

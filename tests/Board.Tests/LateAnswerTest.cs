@@ -49,7 +49,7 @@ public sealed class LateAnswerTest : IDisposable
         _board.Game.Moves.RemoveAt(_board.Game.Moves.Count - 1);
         _board.ResignOpponent();
         _board.Settle();
-        Assert.Equal("You won!", _board.Stage.Text("Title"));
+        Assert.Equal("They resigned", _board.Stage.Text("Title"));
     }
 
     [Fact]

@@ -6,29 +6,38 @@ using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Gallery;
 
-/// <summary>Has what a sample shows speak each language for a moment, and looks which texts have too little room then.</summary>
+/// <summary>
+/// Has what a sample shows speak each language for a moment, and looks which texts have too little room then, and which hints
+/// lie over something.
+/// </summary>
 internal static class Languages
 {
-    /// <summary>A line for each that is cut.</summary>
-    public static string[] FindCut(SampleStage sample)
+    /// <summary>A line for each of both.</summary>
+    public static string[] FindFaults(SampleStage sample)
     {
         var (texts, locales) = (LocUtils.Packages!.Translator, LocUtils.Packages.LocaleSelector);
         var own = locales.CurrentLocale.Code;
-        var cut = new List<string>();
+        var faults = new List<string>();
         foreach (var locale in Locales.ByLanguage.Values.Where(locale => locale != own))
         {
             ((TranslatorBase)texts).ReloadStrings(locales.GetLocale(locale));
             Speak(locale);
-            cut.AddRange(sample.Stage.CutTexts.Select(text => $"{locale}: {text}"));
+            faults.AddRange(
+                sample.Stage.CutTexts.Concat(Hints.FindCovering(sample.Stage)).Select(fault => $"{locale}: {fault}")
+            );
         }
         Speak(own);
-        return [.. cut];
+        return [.. faults];
 
         void Speak(string locale)
         {
             locales.ChangeLocale(locale);
             foreach (var text in sample.Stage.Stage.Roots.SelectMany(static root => root.Below<UITextualBinderBase>()))
                 text.ForceBind();
+            foreach (
+                var hint in sample.Stage.Stage.Roots.SelectMany(static root => root.Below<TooltipPositioningBinder>())
+            )
+                hint.ForceBind();
             sample.Stage.StandStill();
         }
     }

@@ -46,12 +46,12 @@ public partial class SamplesTest
             : [.. Contrast.FindFaint(sample.Stage), .. TouchSizes.FindSmall(sample.Stage)];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
         Resize(sample, Wide);
-        var cut = Languages.FindCut(sample);
+        var faultsAbroad = Languages.FindFaults(sample);
         var widened = new TouchPlaces(sample.Stage);
         Resize(sample, Phone);
         Assert.Equal("", string.Join('\n', Clocks.FindStopped(sample)));
-        cut = [.. cut, .. Languages.FindCut(sample)];
-        Assert.True(cut.Length == 0, string.Join('\n', cut));
+        faultsAbroad = [.. faultsAbroad, .. Languages.FindFaults(sample)];
+        Assert.True(faultsAbroad.Length == 0, string.Join('\n', faultsAbroad));
         return widened;
     }
 
@@ -66,6 +66,8 @@ public partial class SamplesTest
     {
         Assert.Equal("", string.Join('\n', stage.CutTexts));
         Assert.Equal("", string.Join('\n', FindCoveredWaysOut(stage)));
+        string[] covering = [.. Hints.FindCovering(stage)];
+        Assert.True(covering.Length == 0, string.Join('\n', covering));
         foreach (var hint in stage.Stage.Roots.SelectMany(static root => root.Below<TooltipViewModel>()))
         {
             var area = StageTouch.AreaOf(hint.Object);

@@ -234,6 +234,8 @@ public sealed class TestGame : IDisposable
     /// <summary>All that it writes is written then.</summary>
     public void Close()
     {
+        // As the window does when the player closes it.
+        _stage?.Stage.Notices.Quit();
         TakeErrors();
         if (RecordedLog.Current is not null)
             _stage?.TakeErrors();

@@ -6,4 +6,6 @@ public interface IAppContent
     bool HasAddress(AddressKind kind, string address);
 
     bool HasClass(string name);
+
+    bool HasSetting(string name);
 }

@@ -58,6 +58,8 @@ internal sealed class RowPacker
         {
             if (record is ProtoSound { VolumeMin: <= 0, VolumeMax: <= 0 })
                 _problems.Add(place.Say($"{record.Id} has no volume, so nobody would hear it"));
+            if (record is ProtoSettingsCell { Item: var setting } && !content.HasSetting(setting))
+                _problems.Add(place.Say($"there is no setting {setting}"));
         }
         _economy.Check(hasText);
         return _problems;

@@ -59,6 +59,14 @@ internal sealed class EmailProofs : IBackendFeature
                 ) without rowid;
                 """,
             "alter table sent_codes add request text not null default ''",
+            // Anybody may ask for codes without end, and everybody waits while they are looked through.
+            """
+                create index codes_by_end on codes (expires);
+                create index email_tokens_by_end on email_tokens (expires);
+                create index sent_codes_by_email on sent_codes (email);
+                create index sent_codes_by_device on sent_codes (device);
+                create index sent_codes_by_time on sent_codes (time);
+                """,
         ];
 
     public void Map(Routes routes) { }
@@ -95,7 +103,8 @@ internal sealed class EmailProofs : IBackendFeature
     public Reply? Send(Call call, string email, string? locale)
     {
         // Also those of a later time, after which the clock was set back.
-        call.Data.Run($"delete from sent_codes where abs(time - {call.Unix}) >= {(long)Day.TotalSeconds}");
+        var day = (long)Day.TotalSeconds;
+        call.Data.Run($"delete from sent_codes where time <= {call.Unix - day} or time >= {call.Unix + day}");
         var device = DeviceOf(call);
         var request = call.Question.Headers["Idempotency-Key"].ToString();
         if (

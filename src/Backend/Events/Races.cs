@@ -336,12 +336,14 @@ internal sealed class Races : ChallengeKind, IBackendFeature
         };
     }
 
-    /// <summary>Between equals who was there first.</summary>
+    /// <summary>Between equals who was there first, and at the start people.</summary>
     private static List<DoziRodoLeaderboardRankingData> Rank(Call call, Race race) =>
         [
             .. from racer in RacersOf(call, race.Id)
             let steps = racer.Steps.Where(time => time <= call.Unix).ToList()
-            orderby racer.Player == race.Winner descending, steps.Count descending, steps.LastOrDefault()
+            orderby racer.Player == race.Winner descending, steps.Count descending, steps.LastOrDefault(), Partners.Has(
+                racer.Player
+            )
             select new DoziRodoLeaderboardRankingData { Id = racer.Player, Score = steps.Count },
         ];
 

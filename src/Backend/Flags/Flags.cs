@@ -72,13 +72,15 @@ internal sealed class Flags : IBackendFeature
             if (System.Enum.IsDefined(flag.Type))
                 Set(call, flag, answer);
         foreach (var feature in request.FeatureFlags?.OfType<PostFeatureFlagJsonData>().Distinct() ?? [])
-            // Nobody loses a feature, in whatever order requests come.
-            call.Data.Run(
-                $"""
-                insert into feature_flags values ({call.Player.Value}, {(int)feature.FeatureName}, {feature.IsUnlocked})
-                on conflict do update set seen = max(seen, excluded.seen)
-                """
-            );
+            if (System.Enum.IsDefined(feature.FeatureName))
+                // Nobody loses a feature, in whatever order requests come.
+                call.Data.Run(
+                    $"""
+                    insert into feature_flags values ({call.Player.Value}, {(int)
+                        feature.FeatureName}, {feature.IsUnlocked})
+                    on conflict do update set seen = max(seen, excluded.seen)
+                    """
+                );
         return Reply.With(answer);
     }
 

@@ -43,7 +43,7 @@ internal sealed class Switchboard(LocalBackend backend)
             Log<Switchboard>.Error(e, "What a client said failed, and ends its line.");
         }
         line.Close();
-        Leave(line);
+        await Leave(line);
         await writing;
     }
 
@@ -82,13 +82,13 @@ internal sealed class Switchboard(LocalBackend backend)
         {
             silence.CancelAfter(LongestSilence);
             // Whoever doesn't speak like a client is none.
-            if (!text.StartsWith(Version, StringComparison.Ordinal) || !Answer(line, text[Version.Length..]))
+            if (!text.StartsWith(Version, StringComparison.Ordinal) || !await Answer(line, text[Version.Length..]))
                 return;
         }
     }
 
     /// <returns>Whether the connection goes on.</returns>
-    private bool Answer(Line line, string text)
+    private async Task<bool> Answer(Line line, string text)
     {
         if (text == "ping")
         {
@@ -97,14 +97,14 @@ internal sealed class Switchboard(LocalBackend backend)
         }
         var (command, rest) = text.IndexOf(' ') is var blank and > 0 ? (text[..blank], text[blank..]) : (text, "");
         if (command == "session")
-            return BeginSession(line, rest);
+            return await BeginSession(line, rest);
         if (line.Player.IsEmpty())
             return false;
-        backend.Hear(line, command, rest);
+        await backend.Hear(line, command, rest);
         return true;
     }
 
-    private bool BeginSession(Line line, string text)
+    private async Task<bool> BeginSession(Line line, string text)
     {
         // The token comes with the network and the app that it is for.
         if (LineText.Field(text, "access_token").Split('|') is not ["nat", _, var app, var token])
@@ -113,13 +113,12 @@ internal sealed class Switchboard(LocalBackend backend)
             return Refuse(line, 1202, "There is a session already", isEnd: false);
         Reply? refusal = null;
         long install = 0;
-        var player = backend
-            .Do(call =>
-            {
-                refusal = Accounts.Identify(call, token);
-                install = Accounts.InstallOf(call, token);
-            })
-            .Player;
+        var asked = await backend.DoInTurn(call =>
+        {
+            refusal = Accounts.Identify(call, token);
+            install = Accounts.InstallOf(call, token);
+        });
+        var player = asked.Player;
         if (refusal != null)
             return Refuse(line, 1100, "The token isn't valid");
         bool isFirst;
@@ -143,13 +142,13 @@ internal sealed class Switchboard(LocalBackend backend)
         return !isEnd;
     }
 
-    private void Leave(Line line)
+    private async Task Leave(Line line)
     {
         lock (_lines)
             if (!_lines.Remove(line) || _lines.Exists(other => other.Player == line.Player))
                 return;
         if (!backend.IsDisposed)
-            backend.Do(call => Players.SetActive(call, line.Player));
+            await backend.DoInTurn(call => Players.SetActive(call, line.Player));
         SendWhere(other => other.Friends.Contains(line.Player), Presence([line.Player], isOnline: false));
     }
 

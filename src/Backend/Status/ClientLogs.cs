@@ -42,8 +42,10 @@ internal sealed class ClientLogs : IBackendFeature
         // What comes without a logger is a record of what was measured, such as that of a start.
         if (!entry.ContainsKey("logName"))
         {
+            // Somebody may send a level without end, and everybody waits while it is put before each name.
+            var level = $"{entry["level"]}".Start(Tally.LongestName);
             foreach (var (name, value) in entry)
-                Keep($"{entry["level"]} · {name}", $"{value}");
+                Keep($"{level} · {name}", $"{value}");
             return;
         }
         var line = $"{entry["level"]} {entry["logName"]}: {entry["message"]} {entry["exceptionMessage"]}".Start(

@@ -55,6 +55,7 @@ internal sealed class Schedule : IBackendFeature, IDisposable
         Expect(now);
     }
 
+    /// <summary>For whoever has the turn.</summary>
     public void RunDue()
     {
         try
@@ -111,7 +112,7 @@ internal sealed class Schedule : IBackendFeature, IDisposable
         try
         {
             _backend
-                .Do(Question.Of(data), call =>
+                .DoNow(Question.Of(data), call =>
                 {
                     call.Data.Run($"delete from later where id = {id}");
                     _backend.Routes.Tasks[name](call);

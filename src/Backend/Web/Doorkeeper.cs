@@ -13,8 +13,8 @@ internal sealed class Doorkeeper(TimeProvider clock)
     public const int LongestSmallBody = 64 * 1024;
     public const int MostLargeBodies = 8;
 
-    /// <summary>On this machine all of a body comes at once. Who holds it back keeps others from the room.</summary>
-    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(1);
+    /// <summary>On this machine a body comes at once. Who sends it bit by bit keeps others from the room.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     private readonly SemaphoreSlim _room = new(MostLargeBodies);
 
@@ -26,13 +26,13 @@ internal sealed class Doorkeeper(TimeProvider clock)
 
     /// <param name="answer">Gets the body, unpacked when all of it has come.</param>
     /// <exception cref="BadHttpRequestException">It is too long, or badly packed.</exception>
-    public async Task<T> Read<T>(HttpRequest request, Func<byte[], T> answer)
+    public async Task<T> Read<T>(HttpRequest request, Func<byte[], Task<T>> answer)
     {
         var isLarge = false;
         try
         {
             var body = await ReadAll(request.Body);
-            return answer(request.Headers.ContentEncoding == "gzip" ? await Unpack(body) : body);
+            return await answer(request.Headers.ContentEncoding == "gzip" ? await Unpack(body) : body);
         }
         finally
         {
@@ -55,8 +55,9 @@ internal sealed class Doorkeeper(TimeProvider clock)
         async Task<byte[]> ReadAll(Stream source)
         {
             using var body = new MemoryStream();
+            using var patience = new CancellationTokenSource(Timeout.InfiniteTimeSpan, clock);
             var buffer = new byte[16 * 1024];
-            while (await ReadSome(source, buffer) is var count and > 0)
+            while (await ReadSome(source, buffer, patience.Token) is var count and > 0)
             {
                 if (body.Length + count > LongestBody)
                     throw new BadHttpRequestException("The body is too long.", StatusCodes.Status413PayloadTooLarge);
@@ -64,22 +65,20 @@ internal sealed class Doorkeeper(TimeProvider clock)
                 {
                     await _room.WaitAsync();
                     isLarge = true;
+                    patience.CancelAfter(Patience);
                 }
                 body.Write(buffer, 0, count);
             }
             return body.ToArray();
         }
 
-        async Task<int> ReadSome(Stream source, byte[] buffer)
+        static async Task<int> ReadSome(Stream source, byte[] buffer, CancellationToken stop)
         {
-            if (!isLarge)
-                return await source.ReadAsync(buffer);
-            using var patience = new CancellationTokenSource(LongestPause, clock);
             try
             {
-                return await source.ReadAsync(buffer, patience.Token);
+                return await source.ReadAsync(buffer, stop);
             }
-            catch (OperationCanceledException e) when (patience.IsCancellationRequested)
+            catch (OperationCanceledException e) when (stop.IsCancellationRequested)
             {
                 throw new BadHttpRequestException("The rest doesn't come.", StatusCodes.Status408RequestTimeout, e);
             }

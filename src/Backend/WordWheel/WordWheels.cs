@@ -153,7 +153,8 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
     {
         var sent = call.Question.Read<Progress>();
         var (_, week) = Read(sent.ChallengeId);
-        var opened = OpenedOn(call, week);
+        if (OpenedOn(call, week) is not { } opened)
+            return Reply.Refuse(422, new { reason = "nobody has seen it" });
         if (
             sent.ChallengeId != IdOf(GameDay.WeekOf(week))
             || week > call.Now
@@ -187,7 +188,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
                     InTime.MomentOf(
                         call,
                         puzzle.SolvedAt,
-                        Math.Max(opened ?? 0, starts[puzzle.Number - 1].Time.ToUnixTimeSeconds()),
+                        Math.Max(opened, starts[puzzle.Number - 1].Time.ToUnixTimeSeconds()),
                         week.AddDays(Days)
                     )
                 );

@@ -137,11 +137,15 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         if (!ValidateArguments(data, out _game!, out _coordinator!))
             return;
         base.InitializeInternal(parent, data);
-        Events.Add<UserStatsUpdatedEvent>(() => NotifyPropertyChanged(nameof(OpponentAverage)));
-        // What is known of a friend is as old as the last look at it.
+        Events.Add<UserStatsUpdatedEvent>(() =>
+        {
+            NotifyPropertyChanged(nameof(LocalPlayerAverage));
+            NotifyPropertyChanged(nameof(OpponentAverage));
+        });
+        // What is known of a friend is as old as the last look at it. Both then count the same games.
         if (Opponent is { IsHumanFriend: true } friend)
             ModelRoot
-                .PlayerStatsManager.FetchUserStats([friend.HqxId])
+                .PlayerStatsManager.FetchUserStats([friend.HqxId, LocalPlayer!.HqxId])
                 .DoNotAwait(Log<StartOfGameClassicViewModel>.Instance);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("sogStart");
     }

@@ -58,6 +58,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         GameListUIUtils.GetResultKey(Game!) switch
         {
             "game_over_they_timed_out" => "game_over_time",
+            "game_over_they_resigned" => "game_over_resigned",
             var key => key,
         };
 
@@ -76,8 +77,8 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public int BestWordScore => _best.Score;
     public bool HasHighestScoringWord => _best.Word is { Length: > 0 };
 
-    /// <summary>The dialog's, which closes up where the best word is missing.</summary>
-    public float Height => HasHighestScoringWord ? 392 : 318;
+    /// <summary>The dialog's, which closes up where the best word is missing, or the button above the last.</summary>
+    public float Height => (HasHighestScoringWord ? 392 : 318) - (IsRematchEnabled || HasReward ? 0 : 58);
 
     /// <summary>Moves of the player that used all tiles.</summary>
     public int Bingos =>
@@ -165,6 +166,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         ModelRoot.Find<ICelebrityPartners>()?.ShowRewardDialog();
         NotifyPropertyChanged(nameof(HasReward));
         NotifyPropertyChanged(nameof(IsRematchEnabled));
+        NotifyPropertyChanged(nameof(Height));
     }
 
     public void OnSeeMoreStatsPressed()
@@ -217,6 +219,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         {
             NotifyPropertyChanged(nameof(IsRematchEnabled));
             NotifyPropertyChanged(nameof(OffersSuperScore));
+            NotifyPropertyChanged(nameof(Height));
         });
         FollowGame();
         ModelRoot

@@ -13,6 +13,11 @@ public sealed class EndOfGameStatsViewModel : DialogViewModelBase
 
     public int BonusTilesUsed => _stats.BonusTilesUsed;
 
+    /// <summary>The opponent's count for who has none left, and his own against who has some.</summary>
+    public string PointsForTilesLeft => _stats.PointsForTilesLeft.ToString("+0;−0", StringFormatUtility.Culture);
+
+    public bool HadTilesLeft => _stats.PointsForTilesLeft != 0;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (ValidateArguments(data, out _stats))

@@ -8,12 +8,13 @@ public readonly record struct GamePlayerStats(
     string LongestWord,
     int PointsForLongestWord,
     int TotalTilesUsed,
-    int BonusTilesUsed
+    int BonusTilesUsed,
+    int PointsForTilesLeft
 )
 {
     public static GamePlayerStats Of(GameSimulation simulation)
     {
-        var stats = new GamePlayerStats("", 0, 0, 0);
+        var stats = new GamePlayerStats("", 0, 0, 0, simulation.GetStrandedTilePoints(simulation.LocalPlayerIndex));
         foreach (
             var move in simulation.MoveHistories.Where(move =>
                 move.PlayerIndex == simulation.LocalPlayerIndex && move is { MoveType: MoveType.Play, Score: > 0 }
@@ -21,12 +22,13 @@ public readonly record struct GamePlayerStats(
         )
         {
             var word = move.MainWordMade ?? "";
-            stats = new(
-                word.Length > stats.LongestWord.Length ? word : stats.LongestWord,
-                word.Length > stats.LongestWord.Length ? move.Score : stats.PointsForLongestWord,
-                stats.TotalTilesUsed + move.PieceMoves.Count,
-                stats.BonusTilesUsed + MoveUtils.CountBonusTiles(simulation, move)
-            );
+            if (word.Length > stats.LongestWord.Length)
+                stats = stats with { LongestWord = word, PointsForLongestWord = move.Score };
+            stats = stats with
+            {
+                TotalTilesUsed = stats.TotalTilesUsed + move.PieceMoves.Count,
+                BonusTilesUsed = stats.BonusTilesUsed + MoveUtils.CountBonusTiles(simulation, move),
+            };
         }
         return stats;
     }

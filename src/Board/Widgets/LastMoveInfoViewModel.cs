@@ -75,6 +75,7 @@ public sealed class LastMoveInfoViewModel
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(LastPlayedUserName)));
         Update();
     }
 

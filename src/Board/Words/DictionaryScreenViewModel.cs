@@ -97,7 +97,11 @@ public sealed partial class DictionaryScreenViewModel
     /// <summary>The opponent has moved, or another board lies there.</summary>
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        if (!IsEmbedded || IsWotdPage || eventData.NextState != GameboardUIState.Idle)
+        if (
+            !IsEmbedded
+            || IsWotdPage
+            || eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame)
+        )
             return;
         ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
         if (IsSame(word, _lastPlayed))

@@ -35,6 +35,9 @@ internal sealed class StartSequence : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
+    /// <summary>A busy machine needs some time. After that the player learns that something is wrong.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
+
     /// <summary>Until the game is there.</summary>
     private const float Steps = 9;
 
@@ -132,10 +135,10 @@ internal sealed class StartSequence : IDisposable
     {
         var root = Root!;
         var login = root.LoginManager;
-        await login.WhenInitialized;
+        await InTime(login.WhenInitialized);
         // Whoever logs out comes to the title screen in any case.
         await SayIfLong(root.PlenkSession.Authenticate(isPatient: !login.IsInLogoutFlow.Value));
-        await login.AfterPlenkAuthenticateAsync();
+        await InTime(login.AfterPlenkAuthenticateAsync());
         // They only say how somebody logs in.
         var experiments = AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
         if (login.IsLoggedIn.Value)
@@ -199,6 +202,21 @@ internal sealed class StartSequence : IDisposable
 
     private static Task AtMost(TimeSpan time, Task task) => Task.WhenAny(task, TaskUtil.Delay(time));
 
+    private static async Task<bool> EndsWithin(TimeSpan time, Task task)
+    {
+        await AtMost(time, task);
+        return task.IsCompleted;
+    }
+
+    /// <summary>What doesn't end leaves it to the player to try again.</summary>
+    /// <exception cref="OfflineException">It takes too long.</exception>
+    private static async Task InTime(Task task)
+    {
+        if (!await EndsWithin(LongestSilence, task))
+            throw new OfflineException("The start stands still.");
+        await task;
+    }
+
     private Task Step(string name, Action work) => Step(name, () =>
         {
             work();
@@ -207,8 +225,7 @@ internal sealed class StartSequence : IDisposable
 
     private async Task SayIfLong(Task authentication)
     {
-        await AtMost(Patience, authentication);
-        if (!authentication.IsCompleted)
+        if (!await EndsWithin(Patience, authentication))
             _screen.Show(StartProblem.Offline with { CanTryAgain = false });
         await authentication;
         _screen.Show(null);
@@ -368,7 +385,10 @@ internal sealed class StartSequence : IDisposable
         {
             var problem = _place.Backend.Problem.Value;
             SayWhatIsMissing(problem);
-            await Task.WhenAny(isOnline, _place.Backend.Problem.WhenValueIsAsync(now => now != problem));
+            var change = Task.WhenAny(isOnline, _place.Backend.Problem.WhenValueIsAsync(now => now != problem));
+            if (problem == BackendProblem.Starting && !await EndsWithin(LongestSilence, change))
+                _screen.Show(StartProblem.Offline with { CanTryAgain = false });
+            await change;
             // One that has just been found answers in a moment.
             if (_place.Backend.Problem.Value == BackendProblem.None)
                 await AtMost(Patience, isOnline);

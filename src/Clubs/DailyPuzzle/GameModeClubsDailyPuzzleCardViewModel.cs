@@ -43,6 +43,6 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewMode
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyEverything);
-        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(() => ShowHint());
+        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(ShowHintWhereSeen);
     }
 }

@@ -28,7 +28,7 @@ public sealed class GuildsDailyPuzzleGameViewModel : HintedCellViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyEverything);
-        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(() => ShowHint());
+        Events.Add<GuildsDailyPuzzleShowGameListCellFtue>(ShowHintWhereSeen);
         if (!IsInitialized)
             GuildsDailyPuzzleTaxonomy.TrackGameListView();
         NotifyEverything();

@@ -14,12 +14,15 @@ public sealed class EventSubscriptions
     public void Add<TEvent>(IEventSubscriber<TEvent> target)
         where TEvent : class, IEvent => Add(target, target);
 
-    /// <summary>Nothing happens for a value that is followed already.</summary>
+    /// <summary>Nothing happens for a value that the same action follows already.</summary>
     public void Add(Action follow, params ReadOnlySpan<INotifyOnChanged> values)
     {
         foreach (var value in values)
-            if (!_heard.ContainsKey(value))
-                _heard.Add(value, (follow, new DataFlowAction(follow, invokeNow: false, value).Dispose));
+            if (!_heard.ContainsKey((value, follow.Method)))
+                _heard.Add(
+                    (value, follow.Method),
+                    (follow, new DataFlowAction(follow, invokeNow: false, value).Dispose)
+                );
     }
 
     /// <summary>For who only needs to know that it has happened.</summary>

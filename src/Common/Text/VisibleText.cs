@@ -13,6 +13,12 @@ public static class VisibleText
     /// <summary>More of them grow out of the line, over what others wrote.</summary>
     private const int MostMarksOfLetter = 3;
 
+    /// <summary>Some signs that belong to the letter before them, as Indian and Thai vowels, stand beside it.</summary>
+    private const int MostShapesOfLetter = 4;
+
+    /// <summary>The longest emoji, a family with the colours of their skin, has eleven parts.</summary>
+    private const int MostPartsOfSign = 16;
+
     /// <summary>They shape the letters beside them, in Persian names for instance.</summary>
     private const string Joiners = "\u200C\u200D";
 
@@ -38,15 +44,16 @@ public static class VisibleText
         var marks = 0;
         for (var rest = StringInfo.GetTextElementEnumerator(text); rest.MoveNext(); )
         {
-            var runes = rest.GetTextElement().EnumerateRunes().ToArray();
+            var runes = rest.GetTextElement().EnumerateRunes().Take(MostPartsOfSign).ToArray();
             var isEmoji = IsEmoji(runes);
+            var shapes = 0;
             foreach (var rune in runes)
             {
-                marks =
-                    IsMark(rune) ? marks + 1
-                    : Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format ? marks
-                    : 0;
-                if (marks > MostMarksOfLetter)
+                if (IsMark(rune))
+                    marks++;
+                else if (Rune.GetUnicodeCategory(rune) != UnicodeCategory.Format)
+                    (marks, shapes) = (0, shapes + 1);
+                if (marks > MostMarksOfLetter || shapes > MostShapesOfLetter && !isEmoji)
                     continue;
                 if (isEmoji || IsVisible(rune) || IsJoiner(rune) && IsOfJoinedScript(runes[0]))
                     clean.Append(rune);

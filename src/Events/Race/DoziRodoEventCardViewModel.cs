@@ -21,6 +21,8 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
         ModelRoot.DoziRodoManager.CurrentRaceStatus switch
         {
             RaceStatus.InProgress => "race_news_run",
+            RaceStatus.RaceEnded when ModelRoot.DoziRodoManager is { HasNewResult: false, UnclaimedBox: not null } =>
+                "race_news_box",
             RaceStatus.RaceEnded => "race_news_ended",
             RaceStatus.Complete => "race_news_done",
             _ => "race_news_new",

@@ -38,7 +38,7 @@ public sealed class WordSearchGameModeCardViewModel
 
     public void OnEvent(WordSearchShowGameModeCellFtue eventData)
     {
-        if (Object.IsActive && WordSearch.TakeFirstSightOfCard())
+        if (IsOnActivePanel && WordSearch.TakeFirstSightOfCard())
             ShowHint();
     }
 

@@ -25,6 +25,20 @@ internal static class WordWheelSamples
         root.DialogManager.SpawnDialogWithData<WordWheelScreenViewModel>(1);
     }
 
+    /// <summary>It leads to the others.</summary>
+    [Sample]
+    public static async Task FirstWord(ModelRoot root)
+    {
+        await Load(root);
+        var puzzle = root.WordWheelManager.Puzzles[0];
+        await root.WordWheelManager.PrepareWords(puzzle);
+        root.WordWheelManager.TakeFirstSight(WordWheelFlags.SeenFtue1);
+        var dialog = root.DialogManager.SpawnDialogWithData<WordWheelScreenViewModel>(1)!;
+        await dialog.WhenLoadComplete;
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        dialog.Dialog!.Get<WordWheelScreenViewModel>()!.Play((string)puzzle.Board!.WordObjs[0][0]!);
+    }
+
     [Sample]
     public static async Task Event(ModelRoot root)
     {

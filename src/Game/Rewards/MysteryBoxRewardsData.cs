@@ -14,4 +14,13 @@ public sealed class MysteryBoxRewardsData
     public List<ClaimableItemResponse> ClaimableItems { get; } = [];
 
     public bool IsEmpty => NormalRewards.Count + SpecialRewards.Count == 0;
+
+    /// <summary>Takes out what is shown elsewhere.</summary>
+    public List<MysteryBoxNormalReward> Take(Predicate<MysteryBoxNormalReward> isElsewhere)
+    {
+        List<MysteryBoxNormalReward> taken = [.. NormalRewards.Concat(SpecialRewards).Where(one => isElsewhere(one))];
+        NormalRewards.RemoveAll(taken.Contains);
+        SpecialRewards.RemoveAll(taken.Contains);
+        return taken;
+    }
 }

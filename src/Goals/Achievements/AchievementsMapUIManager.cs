@@ -6,7 +6,6 @@ namespace Lexaloo.Goals;
 public sealed class AchievementsMapUIManager : InjectableBase
 {
     private readonly EconomyManager _economy;
-    private readonly CustomTilesManager _tiles;
     private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _shows;
     private readonly DialogManager _dialogs;
@@ -15,16 +14,15 @@ public sealed class AchievementsMapUIManager : InjectableBase
 
     public AchievementsMapUIManager(
         EconomyManager economy,
-        CustomTilesManager tiles,
         RewardsManager rewards,
         RewardsUIManager shows,
         DialogManager dialogs,
         UserManager users
     )
     {
-        (_economy, _tiles, _rewards, _shows) = (economy, tiles, rewards, shows);
+        (_economy, _rewards, _shows) = (economy, rewards, shows);
         (_dialogs, _users) = (dialogs, users);
-        Init(economy, tiles, rewards, shows, dialogs, users);
+        Init(economy, rewards, shows, dialogs, users);
     }
 
     /// <summary>Without an answer it comes later by itself.</summary>
@@ -45,23 +43,15 @@ public sealed class AchievementsMapUIManager : InjectableBase
             await ShowAchievementsRewardDialog(prizes);
     }
 
-    /// <summary>Tile styles show among the others, and not on their own later.</summary>
-    private async Task<MysteryBoxRewardsData?> Claim(IReadOnlyList<ClaimableItemModel> items)
-    {
-        if (await _economy.ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)]) is not { } claimed)
-            return null;
-        var prizes = _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
-        foreach (var style in prizes.SpecialRewards.OfType<MysteryBoxTileReward>())
-            _tiles.MarkTold(style.ProductIdentifier);
-        return prizes;
-    }
+    private async Task<MysteryBoxRewardsData?> Claim(IReadOnlyList<ClaimableItemModel> items) =>
+        await _economy.ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)]) is { } claimed
+            ? _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)])
+            : null;
 
     /// <summary>What can be counted comes on one page, then what can be put on.</summary>
     private async Task ShowAchievementsRewardDialog(MysteryBoxRewardsData prizes)
     {
-        var things = prizes.NormalRewards.Concat(prizes.SpecialRewards).Where(IsWorn).ToList();
-        prizes.NormalRewards.RemoveAll(IsWorn);
-        prizes.SpecialRewards.RemoveAll(IsWorn);
+        var things = prizes.Take(IsWorn);
         var unseen = _shows.KeepUnseen(things);
         var player = _users.CurrentUserId;
         foreach (var thing in things)

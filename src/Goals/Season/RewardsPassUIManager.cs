@@ -22,7 +22,6 @@ public sealed partial class RewardsPassUIManager
     private readonly RewardsPassManager _pass;
     private readonly FirstSeasonUIManager _firstSeason;
     private readonly EconomyManager _economy;
-    private readonly CustomTilesManager _tiles;
     private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _shows;
     private readonly StoreManager _store;
@@ -44,7 +43,6 @@ public sealed partial class RewardsPassUIManager
         RewardsPassManager pass,
         FirstSeasonUIManager firstSeason,
         EconomyManager economy,
-        CustomTilesManager tiles,
         RewardsManager rewards,
         RewardsUIManager shows,
         StoreManager store,
@@ -59,20 +57,13 @@ public sealed partial class RewardsPassUIManager
     )
     {
         (_pass, _economy, _rewards, _shows, _store, _stores) = (pass, economy, rewards, shows, store, stores);
-        (_firstSeason, _tiles, _dialogs, _navigation, _gameboard) = (
-            firstSeason,
-            tiles,
-            dialogs,
-            navigation,
-            gameboard
-        );
+        (_firstSeason, _dialogs, _navigation, _gameboard) = (firstSeason, dialogs, navigation, gameboard);
         (_challenges, _introductions, _users) = (challenges, introductions, users);
         links.RegisterDeepLinkHandler(DeepLinkHandler.RewardsPassUIManager, this);
         Init(
             pass,
             firstSeason,
             economy,
-            tiles,
             rewards,
             shows,
             store,
@@ -134,7 +125,7 @@ public sealed partial class RewardsPassUIManager
         MysteryBoxRewardsData? prizes;
         using (_isClaiming.Begin())
         {
-            prizes = await ClaimToShow(items, source).WrapWithLoadingPage(_dialogs);
+            prizes = await ClaimUnseen(items, source).WrapWithLoadingPage(_dialogs);
             if (player != _player)
                 return;
             if (prizes is null)
@@ -163,15 +154,6 @@ public sealed partial class RewardsPassUIManager
         var boxes = _pass.MysteryBoxForAutoClaim;
         _pass.MarkAttemptedAutoClaimMysteryBox(boxes);
         Claim(boxes, "auto_claim").DoNotAwait(Log<RewardsPassUIManager>.Instance);
-    }
-
-    /// <summary>A tile style has its page here, and none of its own later.</summary>
-    private async Task<MysteryBoxRewardsData?> ClaimToShow(IReadOnlyCollection<ClaimableItemModel> items, string source)
-    {
-        var prizes = await ClaimUnseen(items, source);
-        foreach (var style in prizes?.SpecialRewards.OfType<MysteryBoxTileReward>() ?? [])
-            _tiles.MarkTold(style.ProductIdentifier);
-        return prizes;
     }
 
     /// <returns>What came; none when it couldn't be had.</returns>
@@ -277,10 +259,7 @@ public sealed partial class RewardsPassUIManager
     /// <summary>What can be counted comes on one page, then each thing to keep on its own.</summary>
     private async Task Show(MysteryBoxRewardsData prizes, IReadOnlyCollection<ClaimableItemModel> items)
     {
-        var things = prizes.NormalRewards.Concat(prizes.SpecialRewards).Where(IsThing).ToList();
-        prizes.NormalRewards.RemoveAll(things.Contains);
-        prizes.SpecialRewards.RemoveAll(things.Contains);
-        var unseen = _shows.KeepUnseen(things);
+        var unseen = _shows.KeepUnseen(prizes.Take(IsThing));
         var player = _player;
         if (!prizes.IsEmpty)
         {

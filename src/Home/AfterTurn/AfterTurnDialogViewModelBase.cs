@@ -33,6 +33,9 @@ public abstract class AfterTurnDialogViewModelBase
     /// <summary>The player has asked for it, and closes it himself.</summary>
     public bool StaysOpen { get; set; }
 
+    /// <summary>The opponent has answered while it stayed open.</summary>
+    public bool IsPlayersTurn { get; private set; }
+
     /// <summary>For whoever has to know that the player goes elsewhere.</summary>
     public void SetAfterTurnCellCtaPressCallback(Action action) => _whenCellPressed = action;
 
@@ -55,12 +58,17 @@ public abstract class AfterTurnDialogViewModelBase
     public void OnEvent(SimulationChangedEvent eventData)
     {
         if (
-            !StaysOpen
-            && eventData.SimulationUpdateReason
-                is SimulationUpdateReason.OpponentMadeMove
-                    or SimulationUpdateReason.GameOver
+            eventData.SimulationUpdateReason
+            is not (SimulationUpdateReason.OpponentMadeMove or SimulationUpdateReason.GameOver)
         )
+            return;
+        if (!StaysOpen)
+        {
             Close();
+            return;
+        }
+        IsPlayersTurn = eventData.Simulation.SimulationState == SimulationState.PlayersTurn;
+        NotifyPropertyChanged(nameof(IsPlayersTurn));
     }
 
     public void OnEvent(AfterTurnBannersChangedEvent eventData)

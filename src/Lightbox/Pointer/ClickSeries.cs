@@ -50,13 +50,20 @@ internal sealed class ClickSeries(PointerSystem system)
         return isMeant;
     }
 
-    /// <summary>It has been lifted at the same place. After a click in vain, what waits for a pause does so anew.</summary>
+    /// <summary>
+    /// It has been lifted at the same place. After a click in vain, what waits for a pause does so anew, and so does what
+    /// lay below the thing that took the click.
+    /// </summary>
     public void End(SceneObject? taker)
     {
         _lastClick = system.Time.RealNow;
         IsOpen = false;
-        for (var i = 0; taker is null && i < system.Costly.Count; i++)
-            system.Costly[i].Wait();
+        for (var i = 0; i < system.Costly.Count; i++)
+        {
+            var costly = system.Costly[i];
+            if (taker is null || taker != costly.Object && StageTouch.AreaOf(costly.Object).Contains(_place))
+                costly.Wait();
+        }
     }
 
     /// <summary>It has been lifted, and nobody is told: what it went down on has been covered since, or lies elsewhere.</summary>

@@ -54,7 +54,7 @@ internal sealed class PointerSystem
     /// <summary>Whether somebody has a finger there, or has just lifted it, so that his next click may hit the area.</summary>
     public bool HasFingerNear(Area area)
     {
-        var reach = new Vector2(Display.Dpi / 2);
+        var reach = new Vector2(Display.Dpi / 4);
         var around = new Area(area.Corner - reach, area.Size + 2 * reach);
         return _fingers.Exists(finger => around.Contains(finger.Position));
     }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Lightbox.Templates;
@@ -10,6 +11,8 @@ namespace Lightbox.Templates;
 /// </summary>
 internal sealed partial class Looks
 {
+    private const string FileName = "looks.xml";
+
     private static readonly ConcurrentDictionary<string, Looks> Known = [];
 
     private readonly Dictionary<string, string> _colors = [];
@@ -19,23 +22,41 @@ internal sealed partial class Looks
     {
         foreach (var entry in root.Elements())
             if (entry.Name.LocalName == "Color")
-                _colors.Add(entry.Attribute("name")!.Value, entry.Attribute("value")!.Value);
+                _colors.Add(ValueOf(entry, "name"), ValueOf(entry, "value"));
             else
-                _looks.Add((entry.Name.LocalName, entry.Attribute("look")!.Value), entry);
+                _looks.Add((entry.Name.LocalName, ValueOf(entry, "look")), entry);
     }
 
     /// <summary>Writes out what the names in a template stand for. Unknown ones stay, and are found as mistakes.</summary>
     public static void Apply(XElement root, string file)
     {
         var folder = Path.GetDirectoryName(file);
-        while (folder is not null && !File.Exists(Path.Combine(folder, "looks.xml")))
+        while (folder is not null && !File.Exists(Path.Combine(folder, FileName)))
             folder = Path.GetDirectoryName(folder);
         if (folder is not null)
-            Known.GetOrAdd(folder, static at => new(XDocument.Load(Path.Combine(at, "looks.xml")).Root!)).Apply(root);
+            Known.GetOrAdd(folder, Read).Apply(root);
+    }
+
+    /// <returns>What is wrong in the file of a folder, from which all its templates would suffer; none if all is well.</returns>
+    public static TemplateProblem? Check(string folder)
+    {
+        try
+        {
+            if (File.Exists(Path.Combine(folder, FileName)))
+                Known.GetOrAdd(folder, Read);
+            return null;
+        }
+        catch (Exception error) when (error is XmlException or ArgumentException)
+        {
+            var line = (error as XmlException)?.LineNumber ?? 1;
+            return new TemplateProblem(Path.Combine(folder, FileName), line, error.Message);
+        }
     }
 
     /// <summary>The files are read again when they are needed.</summary>
     public static void Forget() => Known.Clear();
+
+    private static Looks Read(string folder) => new(XDocument.Load(Path.Combine(folder, FileName)).Root!);
 
     private void Apply(XElement root)
     {
@@ -55,6 +76,9 @@ internal sealed partial class Looks
                         .Replace(attribute.Value, name => _colors.GetValueOrDefault(name.Groups[1].Value, name.Value));
         }
     }
+
+    private static string ValueOf(XElement entry, string name) =>
+        entry.Attribute(name)?.Value ?? throw new ArgumentException($"{entry} has no {name}.");
 
     [GeneratedRegex(@"\$([a-z][A-Za-z]*)\b")]
     private static partial Regex ColorName();

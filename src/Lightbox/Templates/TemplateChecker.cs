@@ -29,6 +29,8 @@ public sealed class TemplateChecker : ITemplateReferences
     /// <summary>Everything that is wrong, in the order of files and lines.</summary>
     public IReadOnlyList<TemplateProblem> Run()
     {
+        if (Looks.Check(_folders[0]) is { } mistake)
+            return [mistake];
         foreach (var type in _files.Records)
         foreach (var address in _files.List(type))
             RecordOf(type, address);

@@ -158,6 +158,7 @@ public sealed unsafe class AppWindow : IDisposable
     public void Run()
     {
         SDL_StartTextInput(_window);
+        _input.AwaySince = SDL_GetTicksNS();
         while (true)
         {
             TakeEvents();
@@ -170,7 +171,10 @@ public sealed unsafe class AppWindow : IDisposable
             if (_isClosed)
                 break;
             if (MillisecondsToRest() is var rest and not 0)
+            {
                 SDL_WaitEventTimeout(null, rest);
+                _input.AwaySince = SDL_GetTicksNS();
+            }
             // What nobody sees goes on slowly.
             _pace.WaitForNext(_isHidden ? 4 : _screens.Max(static screen => (int?)screen.Stage.Time.TargetRate) ?? 0);
         }
@@ -300,6 +304,7 @@ public sealed unsafe class AppWindow : IDisposable
                     break;
             }
         }
+        _input.AwaySince = SDL_GetTicksNS();
     }
 
     private void TellAll(Action<AppNotices> notice)

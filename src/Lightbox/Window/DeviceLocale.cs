@@ -11,6 +11,19 @@ public static unsafe class DeviceLocale
 
     public static string Find()
     {
+        try
+        {
+            return Ask();
+        }
+        catch (DllNotFoundException)
+        {
+            // Somebody still has to be told what is missing.
+            return Unknown;
+        }
+    }
+
+    private static string Ask()
+    {
         int count;
         var locales = SDL_GetPreferredLocales(&count);
         if (locales is null)

@@ -9,6 +9,9 @@ namespace Lightbox;
 public sealed partial class HostProblem(string message, HostLack lack = HostLack.Other, string name = "")
     : Exception(message)
 {
+    /// <summary>The libraries that lie beside the program, as .NET calls them.</summary>
+    private static readonly string[] Own = ["SDL3", "libSkiaSharp", "libHarfBuzzSharp", "e_sqlite3"];
+
     public HostLack Lack => lack;
     public string Name => name;
 
@@ -25,7 +28,10 @@ public sealed partial class HostProblem(string message, HostLack lack = HostLack
         return null;
     }
 
-    internal static HostProblem OfLibrary(string name) => new($"This system lacks {name}.", HostLack.Library, name);
+    internal static HostProblem OfLibrary(string name) =>
+        Own.Contains(name)
+            ? new($"{name} is missing beside the program.", HostLack.Content, name)
+            : new($"This system lacks {name}.", HostLack.Library, name);
 
     /// <summary>Shows a box of the system, which waits for the player, before there is any window.</summary>
     public static unsafe void ShowBox(string title, string text)

@@ -10,13 +10,24 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
     // A notch of the wheel moves a list by about a row.
     public const float WheelNotch = 40;
 
+    // SDL tells a click of some 12 ms twice where a window manager of X11 holds clicks back to raise windows. Nobody presses
+    // again so soon, not even on a touchpad, which tells a release only with the next press. It can go when SDL is mended.
+    private const ulong EchoNanoseconds = 70_000_000;
+
     private readonly List<SDL_FingerID> _fingers = [];
     private readonly Dictionary<int, WindowScreen> _pressed = [];
     private WindowScreen? _focused;
     private Vector2 _mouse;
+    private (Vector2 Place, ulong Time) _press;
+    private bool _isEcho;
 
     // The key beside the blank is held: what is typed with it is a command, and no text.
     private bool _isCommanding;
+
+    /// <summary>
+    /// Since when nobody has looked for events, in SDL's time. Those of a long frame come all at once, and may be two clicks.
+    /// </summary>
+    public ulong AwaySince { get; set; }
 
     /// <param name="density">Pixels for each of the window's own units.</param>
     public void Take(in SDL_Event e, float density, Vector2 size)
@@ -30,10 +41,10 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
                 Tell(PointerAction.Move, 0, _mouse);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
-                Tell(PointerAction.Press, 0, new Vector2(e.button.x, e.button.y) * density);
+                Click(PointerAction.Press, e.button, density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
-                Tell(PointerAction.Release, 0, new Vector2(e.button.x, e.button.y) * density);
+                Click(PointerAction.Release, e.button, density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 var turn = new Vector2(e.wheel.x, e.wheel.y);
@@ -93,6 +104,18 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
 
     /// <summary>Presses that were begun are over.</summary>
     public void ForgetPresses() => _pressed.Clear();
+
+    private void Click(PointerAction action, in SDL_MouseButtonEvent e, float density)
+    {
+        var place = new Vector2(e.x, e.y);
+        var wasEcho = _isEcho;
+        _isEcho = action == PointerAction.Press && place == _press.Place && e.timestamp - _press.Time < EchoNanoseconds;
+        if (_isEcho || wasEcho && action == PointerAction.Release)
+            return;
+        if (action == PointerAction.Press)
+            _press = (place, Math.Min(e.timestamp, AwaySince));
+        Tell(action, 0, place * density);
+    }
 
     private void Touch(PointerAction action, in SDL_Event e, Vector2 size) =>
         Tell(action, NumberOf(e.tfinger.fingerID), new Vector2(e.tfinger.x, e.tfinger.y) * size, isTouch: true);

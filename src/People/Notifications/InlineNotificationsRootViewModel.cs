@@ -61,9 +61,10 @@ public sealed class InlineNotificationsRootViewModel
 
     private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
 
-    /// <summary>Hints on a board, and their buttons, are where banners lie there.</summary>
+    /// <summary>Only beside a board does a banner cover neither a hint nor what that is about.</summary>
     private bool IsHintInTheWay =>
-        ModelRoot.Find<ActiveTooltipManager>() is { HasRoom: false } && Gameboard is { } board && !HasRoomBeside(board);
+        ModelRoot.Find<ActiveTooltipManager>() is { HasRoom: false }
+        && !(Gameboard is { } board && HasRoomBeside(board));
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {

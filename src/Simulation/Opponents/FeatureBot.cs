@@ -10,8 +10,8 @@ public abstract class FeatureBot(
     ILegendaryLadderTaxonomy? ladderTaxonomy = null
 ) : Bot(dictionarySubset, ladderTaxonomy)
 {
-    /// <summary>The largest list without coarse words.</summary>
-    private const int MostWords = 1;
+    /// <summary>The number of the largest list without coarse words.</summary>
+    private const int LargestPoliteSubset = 1;
 
     private readonly GBBotMoveSelector _moveSelector = new();
     private int _dictSubsetModifier;
@@ -34,7 +34,7 @@ public abstract class FeatureBot(
     {
         if (moves.Count > 0)
             return ChooseMove(simulation, moves);
-        if (!expandingSubsets || GetWordlistSubsetIndex() <= MostWords)
+        if (!expandingSubsets || GetWordlistSubsetIndex() <= LargestPoliteSubset)
             return null;
         _dictSubsetModifier++;
         return FindAndSelectMove(simulation);

@@ -82,6 +82,15 @@ internal static class SoloBoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(4));
     }
 
+    /// <summary>The next game is the first that takes one.</summary>
+    [Sample]
+    public static async Task FirstTicket(ModelRoot root)
+    {
+        root.SoloChallengeUIManager.TakeFirstSightOfStars();
+        await Enter(root, moves: 5);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(7));
+    }
+
     private static async Task OfferWithPass(ModelRoot root, bool hasPass, int moves)
     {
         var game = await Begin(root, moves: 5, isLosing: true);

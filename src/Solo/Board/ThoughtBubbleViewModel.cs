@@ -86,7 +86,13 @@ public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<Gam
 
     private IEnumerator Chat()
     {
-        yield return Wait.Seconds(BanterDelaySeconds);
+        // He speaks where the stars are, which a hint may be about.
+        for (var quiet = 0f; quiet < BanterDelaySeconds; quiet += Clock.Delta)
+        {
+            if (!ModelRoot.ActiveTooltipManager.HasRoom)
+                quiet = 0;
+            yield return Wait.Frame;
+        }
         if (SoloChallengeTexts.Find(ModelRoot.Plenk.Get<TranslatorBase>(), Sequence, BanterKey).Length == 0)
             yield break;
         _hasSeenBanter = true;

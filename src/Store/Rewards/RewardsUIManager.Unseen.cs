@@ -3,19 +3,12 @@ namespace Lexaloo.Store;
 // What the player has got is kept until he sees it. Should the game end before, it shows at the next start.
 public sealed partial class RewardsUIManager
 {
-    /// <summary>For prizes that a feature shows itself, one after the other.</summary>
-    public IReadOnlyList<PackageProductResponse> KeepUnseen(IEnumerable<MysteryBoxNormalReward> prizes)
+    /// <summary>For prizes that a feature shows itself. A tile style among them has no page of its own later.</summary>
+    public IReadOnlyList<PackageProductResponse> KeepUnseen(IReadOnlyCollection<MysteryBoxNormalReward> prizes)
     {
-        PackageProductResponse[] lines =
-        [
-            .. prizes.Select(static prize => new PackageProductResponse
-            {
-                ProductIdentifier = prize.ProductIdentifier,
-                Quantity = prize.GrantedCount,
-            }),
-        ];
-        Save(model => model.Unseen.AddRange(lines));
-        return lines;
+        foreach (var style in prizes.OfType<MysteryBoxTileReward>())
+            _tiles.MarkTold(style.ProductIdentifier);
+        return Keep(prizes);
     }
 
     public void MarkSeen(params IEnumerable<PackageProductResponse> lines)
@@ -38,7 +31,21 @@ public sealed partial class RewardsUIManager
         var player = _player;
         await Task.WhenAny(claim);
         return player == _player && claim.IsCompletedSuccessfully && await claim is { } prizes
-            ? KeepUnseen([.. prizes.NormalRewards, .. prizes.SpecialRewards])
+            ? Keep([.. prizes.NormalRewards, .. prizes.SpecialRewards])
             : [];
+    }
+
+    private IReadOnlyList<PackageProductResponse> Keep(IEnumerable<MysteryBoxNormalReward> prizes)
+    {
+        PackageProductResponse[] lines =
+        [
+            .. prizes.Select(static prize => new PackageProductResponse
+            {
+                ProductIdentifier = prize.ProductIdentifier,
+                Quantity = prize.GrantedCount,
+            }),
+        ];
+        Save(model => model.Unseen.AddRange(lines));
+        return lines;
     }
 }

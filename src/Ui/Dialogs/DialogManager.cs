@@ -20,6 +20,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     private readonly Observable<bool> _isShowingOverlayDialog = new(false);
     private readonly Func<LoginManager?> _login;
     private bool _isProcessing;
+    private bool _isOver;
 
     public DialogManager(
         IProtoDatabase protoDatabase,
@@ -62,8 +63,8 @@ public sealed partial class DialogManager : PersistentInjectableBase
     public bool IsDialogOpening =>
         DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);
 
-    /// <summary>Whatever the player who logs out had begun would open over the title screen.</summary>
-    private bool IsPlayerLeaving => _login() is { IsInLogoutFlow.Value: true };
+    /// <summary>Whatever the player who logs out had begun would open over the title screen, and at the game's end nowhere.</summary>
+    private bool IsPlayerLeaving => _isOver || _login() is { IsInLogoutFlow.Value: true };
 
     /// <summary>Opens the dialog with that view model, which gets the data.</summary>
     /// <returns>None when the dialog must not show.</returns>
@@ -152,6 +153,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     protected override void Dispose(bool disposing)
     {
         base.Dispose(disposing);
+        _isOver = true;
         foreach (var request in _pending.ToArray())
             request.SetAndNotifyCancelled();
     }

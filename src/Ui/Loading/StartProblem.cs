@@ -1,6 +1,7 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lightbox;
 
 namespace Lexaloo.Ui;
 
@@ -55,9 +56,18 @@ public sealed record StartProblem(
             },
             OutOfStorageException => OutOfStorage,
             IOException { HResult: DiskFull or DiskFullOnWindows } => OutOfStorage,
-            UnauthorizedAccessException => UnauthorizedAccess,
-            IOException { HResult: WriteProtected or WriteProtectedOnWindows } => UnauthorizedAccess,
+            UnauthorizedAccessException or IOException { HResult: WriteProtected or WriteProtectedOnWindows } =>
+                UnauthorizedAccess with
+                {
+                    Values = new Dictionary<string, object?>
+                    {
+                        ["path"] = PathIn(error.Message) ?? Host.Current.DataFolder,
+                    },
+                },
             _ when HeldFile.IsHeld(error) => FileHeld,
             _ => TechnicalDifficulties,
         };
+
+    /// <summary>The system names it in quotes.</summary>
+    private static string? PathIn(string message) => message.Split('\'') is [_, { Length: > 0 } path, ..] ? path : null;
 }

@@ -7,19 +7,21 @@ public abstract class HintedCellViewModel : ViewModelBase
 {
     private Action? _whenShown;
     private Action? _whenHidden;
-    private SceneObject? _hint;
 
     public TooltipData FtueTooltipData { get; private set; } = TooltipData.Hide;
 
     /// <summary>What the hint says, where the template doesn't: a text in "Main".</summary>
     public string HintKey { get; private set; } = "";
 
-    /// <summary>One whose place is switched off ends without a word.</summary>
-    protected bool IsHintShown => _hint.OrNull() is { IsActive: true };
+    protected bool IsHintShown { get; private set; }
+
+    /// <summary>Panels lie side by side, also where the player sees only one.</summary>
+    protected bool IsOnActivePanel =>
+        Object.IsActive && Object.Above<ScreenViewModel>() is null or { IsPanelActive: true };
 
     public void OnHighlightShow(SceneObject hint)
     {
-        _hint = hint;
+        IsHintShown = true;
         _whenShown?.Invoke();
     }
 
@@ -27,14 +29,28 @@ public abstract class HintedCellViewModel : ViewModelBase
     public void OnHighlightHide(SceneObject hint)
     {
         var whenHidden = _whenHidden;
-        (_hint, HintKey, _whenShown, _whenHidden) = (null, "", null, null);
+        (IsHintShown, HintKey, _whenShown, _whenHidden) = (false, "", null, null);
         whenHidden?.Invoke();
+    }
+
+    // It goes with the cell, and nobody has tapped it away.
+    protected override void OnDisabled()
+    {
+        IsHintShown = false;
+        base.OnDisabled();
     }
 
     protected void ShowHint(string key = "", Action? whenShown = null, Action? whenHidden = null)
     {
         (HintKey, _whenShown, _whenHidden) = (key, whenShown, whenHidden);
         SetHint(TooltipData.Show());
+    }
+
+    /// <summary>For what has a cell on more than one panel.</summary>
+    protected void ShowHintWhereSeen()
+    {
+        if (IsOnActivePanel)
+            ShowHint();
     }
 
     protected void HideHint()

@@ -1,11 +1,12 @@
 using System.Numerics;
+using Lexaloo.App;
 using Lightbox;
 
 namespace Lexaloo.Ui;
 
 /// <summary>
 /// Lays a hint beside the object that it hangs on, within what the screen shows, with its arrow on the middle of that
-/// object, wherever that moves.
+/// object, wherever that moves. Without a veil the player may go on meanwhile, so it leaves main buttons free if it can.
 /// </summary>
 public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
 {
@@ -14,8 +15,8 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
     // Room for the ring round what the hint is about.
     private const float Gap = 8;
 
-    /// <summary>What it could cover, and what it is about, when it was last laid.</summary>
-    private (Area Room, Area About)? _laid;
+    /// <summary>What it could cover, what it is about, and what had to stay free, when it was last laid.</summary>
+    private Area[] _laid = [];
 
     /// <summary>Its own, where there is room for that. The window may be wider later.</summary>
     private float? _width;
@@ -38,13 +39,16 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
     /// <summary>A page may still slide in while a hint comes, and a list may be scrolled.</summary>
     void ILateStep.LateStep()
     {
-        if (_laid is { } laid && Object.Parent?.Box is { } target && !IsNear(laid, (RoomAround(target), target.Area)))
+        if (_laid.Length > 0 && Object.Parent?.Box is { } target && !AreNear(_laid, LookAround(target)))
             ForceBind();
     }
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (IsAbout(propertyName, nameof(TooltipViewModel.VerticalPosition)))
+        if (
+            IsAbout(propertyName, nameof(TooltipViewModel.VerticalPosition))
+            || IsAbout(propertyName, nameof(TooltipViewModel.HasVeil))
+        )
             ForceBind();
     }
 
@@ -53,7 +57,8 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
         if (Tooltip is null || Object.Parent?.Box is not { } target)
             return;
         var own = Box!;
-        var room = RoomAround(target);
+        _laid = LookAround(target);
+        var (room, about, buttons) = (_laid[0], _laid[1], _laid[2..]);
         own.AnchorMin = own.AnchorMax = new Vector2(0.5f);
         LayoutPass.Now(own);
         var width = Math.Min(_width ??= own.Area.Width, room.Width);
@@ -63,22 +68,23 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
             LayoutPass.Now(own);
         }
         var size = own.Area.Size;
-        var about = target.Area;
-        _laid = (room, about);
         var offset = Tooltip.SpawnOffset;
-        var distance = Gap + (ArrowReference?.Area.Height ?? 0) + offset.Y;
-        var side = Tooltip.VerticalPosition;
-        if (side != TooltipVerticalPosition.Above && Bottom(side) < room.Y)
-            side = TooltipVerticalPosition.Above;
-        else if (side == TooltipVerticalPosition.Above && Bottom(side) + size.Y > room.Top)
-            side = TooltipVerticalPosition.Below;
-
-        var left = about.Center.X + offset.X - size.X / 2;
-        left = Math.Max(Math.Min(left, room.Right - size.X), room.X);
-        PointArrow(side, about.Center.X - left, size.X);
+        var arrow = ArrowReference?.Area.Size ?? default;
+        var places = new TooltipPlaces(
+            room,
+            about,
+            buttons,
+            size,
+            distance: Gap + arrow.Y + offset.Y,
+            offset: offset.X,
+            reach: size.X / 2 - TooltipRadius - arrow.X / 2
+        );
+        var (side, corner, isApart) = places.Find(Tooltip.VerticalPosition);
+        var middle = about.Center.X - corner.X;
+        PointArrow(side, middle, size.X, isApart);
         // It grows from its arrow.
         own.Pivot = new Vector2(
-            Math.Clamp((about.Center.X - left) / size.X, 0, 1),
+            Math.Clamp(middle / size.X, 0, 1),
             side switch
             {
                 TooltipVerticalPosition.Above => 0,
@@ -86,29 +92,22 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
                 _ => 0.5f,
             }
         );
-        own.AnchoredPosition = new Vector2(left, Bottom(side)) + size * own.Pivot - about.Center;
+        own.AnchoredPosition = corner + size * own.Pivot - about.Center;
         Tooltip.PlaceHand();
-
-        float Bottom(TooltipVerticalPosition at) =>
-            at switch
-            {
-                TooltipVerticalPosition.Above => about.Top + distance,
-                TooltipVerticalPosition.Below => about.Y - distance - size.Y,
-                _ => about.Center.Y - size.Y / 2,
-            };
     }
 
-    private static bool IsNear((Area Room, Area About) one, (Area Room, Area About) other) =>
-        IsNear(one.Room, other.Room) && IsNear(one.About, other.About);
+    private static bool AreNear(Area[] some, Area[] others) =>
+        some.Length == others.Length && some.Zip(others).All(static pair => IsNear(pair.First, pair.Second));
 
     private static bool IsNear(Area one, Area other) =>
         Vector2.DistanceSquared(one.Corner, other.Corner) + Vector2.DistanceSquared(one.Size, other.Size) < 0.01f;
 
-    private void PointArrow(TooltipVerticalPosition side, float at, float width)
+    private void PointArrow(TooltipVerticalPosition side, float at, float width, bool isApart)
     {
         if (ArrowReference is not { } arrow)
             return;
-        arrow.Object.Active = side != TooltipVerticalPosition.Center;
+        // Else it would point at what lies between.
+        arrow.Object.Active = side != TooltipVerticalPosition.Center && !isApart;
         var isBelow = side == TooltipVerticalPosition.Below;
         var margin = TooltipRadius + arrow.Area.Width / 2;
         arrow.AnchorMin = arrow.AnchorMax = new Vector2(0, isBelow ? 1 : 0);
@@ -116,6 +115,9 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
         arrow.LocalEuler = new Vector3(0, 0, isBelow ? 0 : 180);
         arrow.AnchoredPosition = new Vector2(Math.Max(Math.Min(at, width - margin), margin), 0);
     }
+
+    private Area[] LookAround(Box target) =>
+        [RoomAround(target), target.Area, .. Tooltip is { HasVeil: false } ? MainButtonsAround(target) : []];
 
     /// <summary>What a hint may cover, in the space of a box.</summary>
     private Area RoomAround(Box target)
@@ -127,6 +129,16 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
         var margin = new Vector2(ScreenMargin);
         return new(room.Corner + margin, room.Size - 2 * margin);
     }
+
+    private IEnumerable<Area> MainButtonsAround(Box target) =>
+        Object
+            .Above<Canvas>()!
+            .Root.Object.Below<BasicButtonBase>()
+            .Where(static button =>
+                button is { Purpose: ButtonPurpose.Main, InteractableState: InteractableState.Interactable }
+                && button.Object.Above<TooltipViewModel>() is null
+            )
+            .Select(button => InSpaceOf(target, button.Box!));
 
     private static Area InSpaceOf(Box target, Box other)
     {

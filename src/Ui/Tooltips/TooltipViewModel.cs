@@ -56,6 +56,9 @@ public partial class TooltipViewModel : ViewModelBase
     /// <summary>Whether it still appears.</summary>
     public bool IsComing { get; private set; }
 
+    /// <summary>What lies behind it is dimmed, and waits.</summary>
+    public bool HasVeil { get; private set; }
+
     public string Source => _functional.TooltipSourceViewModel;
     public bool DismissOnTapOutside => _functional.DismissOnTapOutside;
 
@@ -93,6 +96,8 @@ public partial class TooltipViewModel : ViewModelBase
     public void StartShowAnimation(BlockerVariant blocker)
     {
         _isShown = IsComing = true;
+        HasVeil = blocker == BlockerVariant.Dark;
+        NotifyPropertyChanged(nameof(HasVeil));
         GameEventBus.Instance.Dispatch(new TooltipShowStartEvent(this, blocker));
         ShowAnimationLogic();
     }

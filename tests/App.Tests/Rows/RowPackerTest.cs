@@ -11,6 +11,8 @@ public sealed class RowPackerTest : IDisposable
         public bool HasAddress(AddressKind kind, string address) => address == $"a {kind}".ToLowerInvariant();
 
         public bool HasClass(string name) => name == "FriendsViewModel";
+
+        public bool HasSetting(string name) => name == "Sounds";
     }
 
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
@@ -19,6 +21,7 @@ public sealed class RowPackerTest : IDisposable
 
     [Theory]
     [InlineData("<ProtoDialgo id='A'/>", "there is no class of rows called ProtoDialgo")]
+    [InlineData("<ProtoSettingsCell id='SoundCell'/>", "there is no setting Sound")]
     [InlineData("<ProtoDialog/>", "the row has no id")]
     [InlineData(
         "<ProtoCooldown id='A' limt='1'/>",

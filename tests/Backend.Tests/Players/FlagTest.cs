@@ -45,15 +45,29 @@ public sealed class FlagTest : IDisposable
         _backend.Do(call => Assert.Equal(100, call.Feature<Wallet>().Count(call, new HqxId(1100), Wallet.Coins)));
     }
 
+    [Fact]
+    public async Task Only_features_that_there_are_can_be_unlocked()
+    {
+        using var ann = new Phone(_backend);
+        await ann.Play();
+        await Set(
+            ann,
+            FtueFlagState.Granted,
+            """[{"feature_name":2,"seen":true},{"feature_name":123456,"seen":true}]"""
+        );
+        var flags = await Ask(ann, HttpMethod.Get, "ftue", ProtoGetFtueFlagsResponse.Parser);
+        Assert.Equal(FeatureName.Chat, Assert.Single(flags.Features).FeatureName);
+    }
+
     public void Dispose() => _backend.Dispose();
 
-    private Task<ProtoPostFtueFlagsGrantResponse> Set(Phone phone, FtueFlagState state) =>
+    private Task<ProtoPostFtueFlagsGrantResponse> Set(Phone phone, FtueFlagState state, string features = "null") =>
         Ask(
             phone,
             HttpMethod.Post,
             "ftue/grant",
             ProtoPostFtueFlagsGrantResponse.Parser,
-            $$"""{"flags":[{"type":1,"state":{{(int)state}}}],"feature_flags":null}"""
+            $$"""{"flags":[{"type":1,"state":{{(int)state}}}],"feature_flags":{{features}}}"""
         );
 
     private async Task<T> Ask<T>(Phone phone, HttpMethod method, string path, MessageParser<T> parser, string body = "")

@@ -6,7 +6,7 @@ namespace Lexaloo.Tests;
 public sealed class DueAtStartTest
 {
     [Fact]
-    public void It_knows_the_address_that_clients_are_told()
+    public async Task It_knows_the_address_that_clients_are_told()
     {
         var due = new Due();
         using var backend = LocalBackend.Start(
@@ -17,21 +17,24 @@ public sealed class DueAtStartTest
                 MakeFeatures = () => [.. Features.Make(), due],
             }
         );
-        Assert.Equal(backend.Address, due.Address);
+        Assert.Equal(backend.Address, await due.Address);
     }
 
     private sealed class Due : IBackendFeature
     {
-        private const string Task = "test.due";
+        private const string Name = "test.due";
+        private readonly TaskCompletionSource<string> _address = new(
+            TaskCreationOptions.RunContinuationsAsynchronously
+        );
 
-        public string? Address { get; private set; }
+        public Task<string> Address => _address.Task;
 
-        public void Map(Routes routes) => routes.Due(Task, call => Address = call.Address);
+        public void Map(Routes routes) => routes.Due(Name, call => _address.SetResult(call.Address));
 
-        public void Begin(Call call) => call.Later(call.Now, Task, new { });
+        public void Begin(Call call) => call.Later(call.Now, Name, new { });
     }
 
-    /// <summary>Who doesn't want to wait is called before anything else happens.</summary>
+    /// <summary>Who doesn't want to wait is called at once.</summary>
     private sealed class ImpatientClock : TimeProvider
     {
         public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
@@ -42,7 +45,7 @@ public sealed class DueAtStartTest
             public bool Change(TimeSpan dueTime, TimeSpan period)
             {
                 if (dueTime == TimeSpan.Zero)
-                    ring();
+                    _ = Task.Run(ring);
                 return true;
             }
 

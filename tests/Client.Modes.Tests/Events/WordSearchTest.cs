@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -29,10 +30,14 @@ public sealed class WordSearchTest : IDisposable
         _game.UntilHome();
     }
 
-    [Fact]
-    public void The_hint_at_its_card_comes_once()
+    /// <summary>In a wide window the games' panel, which has such a card too, lies beside that of the events.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hint_at_its_card_comes_once(bool isWide)
     {
         const string Hint = "You can go on here. The words that you’ve found stay.";
+        _game.Device = isWide ? Device.Window1280 : Device.Phone375;
         _game.Open();
         _game.Tap("Guest");
         _game.Tap("EventsHomeTab");
@@ -40,6 +45,8 @@ public sealed class WordSearchTest : IDisposable
         _game.TapText("Got it");
         Leave("WordSearchLetter_01");
         _game.Until(() => _game.Stage.HasText(Hint));
+        var panel = _game.Stage.Find("Tooltip").Above<ScreenViewModel>();
+        Assert.True(panel!.IsPanelActive);
         _game.Until(() => !_game.Stage.HasText(Hint));
         _game.TapText("Crossword");
         _game.TapText("Got it");

@@ -35,6 +35,20 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     }
 
     [Fact]
+    public void It_shows_the_word_with_which_the_game_has_ended()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Begin(1001);
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        while (_game.PlayWord(game) is not null) { }
+        _game.Skip("Result");
+        ModelRoot.Instance!.DictionaryUIManager.TryGetLastPlayedWord(out var word);
+        Assert.Equal(word, Tiles);
+    }
+
+    [Fact]
     public void A_banner_leaves_the_scores_beside_it_free()
     {
         _game.Open();

@@ -117,7 +117,7 @@ public sealed class UpdateTest : IDisposable
     [InlineData(
         "player2",
         "2026-04-08T20:15Z",
-        "70 coins, 0 clues, 13 games, 150 keys, 0 pages, 6 pieces of tile styles, 7 tickets, 5 boxes"
+        "70 coins, 0 clues, 14 games, 150 keys, 0 pages, 6 pieces of tile styles, 7 tickets, 5 boxes"
     )]
     [InlineData(
         "player3",

@@ -32,11 +32,7 @@ public sealed partial class SecretsTest : IDisposable
         _game.Until(() => Login.IsLoggedIn.Value);
         var tokens = new List<string> { Login.IrvoToken! };
 
-        _game.Backend.Do(Question.Of([]), call =>
-        {
-            call.Data.Run($"update accounts set password = {Secrets.HashPassword(Password)}");
-            return Reply.Done;
-        });
+        _game.Backend.Do(call => call.Data.Run($"update accounts set password = {Secrets.HashPassword(Password)}"));
         var loggingOut = Login.Logout();
         _game.Until(() => loggingOut.IsCompleted);
         TypeAddress();

@@ -120,6 +120,8 @@ public sealed class StartFaultTest : IDisposable
         _game.Until(() => _game.Stage.HasText(text));
         _game.Stage.Run(10);
         Assert.True(_game.Stage.HasText(text) && !_game.Stage.HasText("No connection"));
+        _game.Stage.Run(30);
+        Assert.Equal(!isSorting, _game.Stage.HasText("No connection"));
         _game.Close();
     }
 

@@ -20,18 +20,11 @@ public sealed class ImpoliteWordsTest : ContentToolTest
         Assert.Contains("de.txt(2): error CONTENT: No word is like LINCH*.", error);
     }
 
-    [Fact]
-    public void A_harmless_word_that_no_list_has_is_an_error()
-    {
-        var error = Assert.Single(Errors(() => Make("MORD", harmless: "fine\nfino")));
-        Assert.Contains("de.txt(2): error CONTENT: fino isn't among the bad words.", error);
-    }
-
-    private void Make(string list, string harmless = "fine")
+    private void Make(string list)
     {
         Write("words/de.txt.gz", Compress("KILL\nKILLER\nLYNCH\nLYNCHTE\nMORD\nMORDE\nRUFMORD\n"));
         Write("node_modules/naughty-words/de.json", """["bad", "two words", "fine"]""");
-        Write("harmless/de.txt", harmless);
+        Write("harmless/de.txt", "fine");
         Write("impolite/de.txt", list);
         ImpoliteWords.Make(Source, Made);
     }

@@ -42,6 +42,7 @@ public class ResultsTest
         Assert.False(table.Simulation.ShouldShowEndOfGameDialog());
 
         Assert.Equal((4 + 1 + 11, 0), (table.Simulation.LocalPlayerScore, table.Simulation.OpponentScore));
+        Assert.Equal(11, table.Simulation.GetStrandedTilePoints(table.Simulation.LocalPlayerIndex));
         Assert.Equal(GameOverReason.Win, table.Simulation.GameOverReason);
 
         table.Record.Moves.Add(table.Simulation.CreateGameOverMove());

@@ -27,15 +27,9 @@ public sealed class AppWindowTest : StageTest
     [Fact]
     public void Pointers_keys_and_text_reach_the_stage_below_them()
     {
-        var screen = new SceneObject("Screen");
-        screen.Add<Canvas>();
-        screen.Add<CanvasRaycaster>();
-        var item = new SceneObject("Item", screen);
-        item.Add<Picture>();
         var told = new List<string>();
-        item.Add<Listener>().Told = told;
+        ShowItem(told);
         Keyboard.Pressed += press => told.Add(press.ToString());
-        Stage.RunFrame();
 
         Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 120, 30);
         Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 120, 30);
@@ -51,6 +45,24 @@ public sealed class AppWindowTest : StageTest
             told
         );
         Assert.Equal((100, 100), (Display.Width, Display.Height));
+    }
+
+    [Theory]
+    [InlineData(120, 20, "clicked <20, 70>")]
+    [InlineData(121, 20, "clicked <20, 70>", "clicked <21, 70>")]
+    [InlineData(120, 80, "clicked <20, 70>", "clicked <20, 70>")]
+    public void A_click_that_comes_again_at_once_counts_once(float x, ulong pause, params string[] clicks)
+    {
+        var told = new List<string>();
+        ShowItem(told);
+        var start = SDL3.SDL_GetTicksNS();
+        Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 120, 30, start);
+        Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 120, 30, start);
+        Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, x, 30, start + pause * 1_000_000);
+        Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, x, 30, start + pause * 1_000_000);
+        Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        _window.Run();
+        Assert.Equal([.. clicks, "quit"], told);
     }
 
     [Fact]
@@ -148,6 +160,17 @@ public sealed class AppWindowTest : StageTest
     public void Keys_mean_what_they_do_in_the_system(Key key, SDL_Keymod held, bool isMac, Key meant, bool command) =>
         Assert.Equal(new KeyPress(meant, Command: command), WindowKeys.Read(key, held, isRepeat: false, isMac));
 
+    private void ShowItem(List<string> told)
+    {
+        var screen = new SceneObject("Screen");
+        screen.Add<Canvas>();
+        screen.Add<CanvasRaycaster>();
+        var item = new SceneObject("Item", screen);
+        item.Add<Picture>();
+        item.Add<Listener>().Told = told;
+        Stage.RunFrame();
+    }
+
     private static unsafe void PushText()
     {
         fixed (byte* text = "a\0"u8)
@@ -169,11 +192,12 @@ public sealed class AppWindowTest : StageTest
         }
     }
 
-    private static unsafe void Push(SDL_EventType type, float x, float y)
+    /// <param name="time">In SDL's; now for 0.</param>
+    private static unsafe void Push(SDL_EventType type, float x, float y, ulong time = 0)
     {
         var e = new SDL_Event { type = (uint)type };
         if (type != SDL_EventType.SDL_EVENT_QUIT)
-            (e.button.x, e.button.y, e.button.button) = (x, y, 1);
+            (e.button.x, e.button.y, e.button.button, e.button.timestamp) = (x, y, 1, time);
         SDL3.SDL_PushEvent(&e);
     }
 

@@ -62,6 +62,42 @@ public sealed class TooltipTest : ViewTest
             Assert.Equal(about.Center.X, AreaOf(Stage.Find("Arrow")).Center.X, tolerance: 1.0);
     }
 
+    /// <summary>With a veil nobody can tap it anyway.</summary>
+    [Theory]
+    [InlineData(0, 80, BlockerVariant.Transparent, "below")]
+    [InlineData(0, 80, BlockerVariant.Dark, "above")]
+    [InlineData(0, -80, BlockerVariant.Transparent, "above")]
+    public void It_leaves_the_main_button_free_where_the_player_may_go_on(
+        float x,
+        float y,
+        BlockerVariant veil,
+        string expected
+    )
+    {
+        var button = Content.Load<SceneObject>("common/Button").WaitInPlace()!.Clone(Stage.Find("Page"));
+        button.Box!.AnchoredPosition = new Vector2(x, y);
+        var tooltip = Show(new(), veil: veil);
+        App.Run(1);
+        var area = AreaOf(tooltip.Object);
+        Assert.Equal(expected, area.Y > AreaOf(Stage.Find("Target")).Top ? "above" : "below");
+        Assert.Equal(veil == BlockerVariant.Dark, area.Overlaps(AreaOf(button)));
+    }
+
+    /// <summary>Beyond it an arrow would point at the button.</summary>
+    [Theory]
+    [InlineData(-130, 60, true)]
+    [InlineData(0, 300, false)]
+    public void Where_only_one_side_has_room_it_goes_beside_or_beyond_a_main_button(float x, float width, bool hasArrow)
+    {
+        Stage.Find("Target").Box!.AnchoredPosition = new Vector2(0, -300);
+        var button = Content.Load<SceneObject>("common/Button").WaitInPlace()!.Clone(Stage.Find("Page"));
+        (button.Box!.AnchoredPosition, button.Box.SizeDelta) = (new Vector2(x, -230), new Vector2(width, 52));
+        var tooltip = Show(new(), veil: BlockerVariant.Transparent);
+        App.Run(1);
+        Assert.False(AreaOf(tooltip.Object).Overlaps(AreaOf(button)));
+        Assert.Equal(hasArrow, Stage.Has("Arrow"));
+    }
+
     [Fact]
     public void It_takes_no_room_from_the_row_that_it_explains()
     {

@@ -61,7 +61,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     public float ButtonAlpha =>
         CtaStatus is SoloChallengeCtaStatus.FreeOccupied or SoloChallengeCtaStatus.EnergyOccupied ? 0.6f : 1;
     public string ButtonKey =>
-        CtaStatus == SoloChallengeCtaStatus.Continue ? "k3_solo_series_button_continue"
+        CtaStatus == SoloChallengeCtaStatus.Continue && HasMoved ? "k3_solo_series_button_continue"
         : HasTheCellBeenAttempted ? "k3_solo_series_button_replay"
         : "k3_solo_series_button_play";
     public bool HasCost =>
@@ -127,6 +127,9 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     private string EventAndLevel =>
         SoloChallengeManager.GetEventAndLevelString(SoloChallengeSequence, AbsoluteIndexOfGoal);
+
+    /// <summary>The opponent begins.</summary>
+    private bool HasMoved => AssociatedGame is { Moves.Count: > 1 };
 
     private GameModel? AssociatedGame => ModelRoot.SoloChallengeManager.GetGameForGoal(GoalModel, SoloChallenge);
 
@@ -275,7 +278,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
         if (AssociatedGame is { } game)
         {
             if (!game.IsGameOver)
-                return LocMain.Text("k3_solo_series_vs", game.LocalPlayerScore, game.OpponentScore);
+                return HasMoved ? LocMain.Text("k3_solo_series_vs", game.LocalPlayerScore, game.OpponentScore) : "";
             if (attempt is not null && attempt.GameId != game.Id)
                 return LocMain.Text("k3_solo_series_processing");
             return game.LastMoveType == MoveType.Resign

@@ -60,6 +60,21 @@ public sealed class EventSubscriptionsTest : IEventSubscriber<EventSubscriptions
     }
 
     [Fact]
+    public void Each_action_follows_a_value_once()
+    {
+        var value = new Observable<int>(0);
+        var events = new EventSubscriptions();
+        var others = 0;
+        for (var times = 0; times < 2; times++)
+        {
+            events.Add(() => _heard++, value);
+            events.Add(() => others++, value);
+        }
+        value.Value = 1;
+        Assert.Equal((1, 1), (_heard, others));
+    }
+
+    [Fact]
     public void A_value_that_changes_while_it_ends_is_not_followed_any_more()
     {
         var value = new Observable<int>(0);
