@@ -18,7 +18,7 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     private StartSequence? _start;
     private bool _isRestarting;
     private bool _isPaused;
-    private DateTimeOffset? _focusLost;
+    private long? _focusLost;
 
     /// <summary>Shows the loading screen, and goes on from there by itself.</summary>
     public static GameComponent Open(GamePlace place)
@@ -57,12 +57,12 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     /// <summary>Who only looked into other windows for a while comes back to the game too.</summary>
     void IAppNotices.OnFocus(bool focused)
     {
-        if (focused && _focusLost is { } time && TimeUtil.Clock.GetUtcNow() - time >= TimeAway)
+        if (focused && _focusLost is { } time && TimeUtil.Clock.GetElapsedTime(time) >= TimeAway)
         {
             _start?.Pause(true);
             _start?.Pause(false);
         }
-        _focusLost = focused ? null : TimeUtil.Clock.GetUtcNow();
+        _focusLost = focused ? null : TimeUtil.Clock.GetTimestamp();
     }
 
     void IAppNotices.OnQuit()

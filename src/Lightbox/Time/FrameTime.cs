@@ -5,7 +5,7 @@ internal sealed class FrameTime(IClockSource source)
     // After a pause, animations go on from where they were instead of jumping to their ends.
     private const double LongestDelta = 1 / 3.0;
 
-    // What comes later than asked by more was a pause, such as a sleep, in which nobody could look.
+    // A frame that comes later than that comes after a pause, such as a sleep, in which nobody could look.
     private const double LongestDelay = 1;
 
     private double _last = source.Seconds;

@@ -1,5 +1,3 @@
-using Brisko.Core.Util;
-
 namespace Lexaloo.People;
 
 // Messages that also drop over the games list, once each.
@@ -7,13 +5,13 @@ public sealed partial class InboxScreenUIManager
 {
     private const int DefaultAnnouncementCooldownSeconds = 15;
 
-    private DateTimeOffset _nextAnnouncement;
+    private float _nextAnnouncement;
 
     public IEnumerable<PopupConfig> Popups =>
         [
             new(
                 "InboxAnnouncement",
-                () => TimeUtil.Clock.GetUtcNow() >= _nextAnnouncement && AnnouncementToShow is not null,
+                () => Clock.Now >= _nextAnnouncement && AnnouncementToShow is not null,
                 ShowAnnouncement
             ),
         ];
@@ -33,7 +31,7 @@ public sealed partial class InboxScreenUIManager
             return;
         var life = message.Data.PersistTimeAnnouncementInSeconds;
         var pause = Settings!.GetOrDefaultVariable("announcement_cooldown", DefaultAnnouncementCooldownSeconds);
-        _nextAnnouncement = TimeUtil.Clock.GetUtcNow().AddSeconds(life + pause);
+        _nextAnnouncement = Clock.Now + life + pause;
         Model.AnnouncementsSeen.Add(message.Id);
         Save();
         new InboxAnnouncementConfig(message)

@@ -9,7 +9,7 @@ public sealed partial class AdsManager
 {
     private readonly List<AdLayoutViewModel> _layouts = [];
     private AdLayoutViewModel? _bannerLayout;
-    private DateTimeOffset _bannerSince;
+    private long _bannerSince;
 
     /// <summary>Where the next banner is drawn; none outside of such a screen.</summary>
     internal IAdContainer? BannerRoom => _bannerLayout;
@@ -69,10 +69,10 @@ public sealed partial class AdsManager
     {
         if (notice.Moment == AdMoment.Displayed)
         {
-            _bannerSince = TimeUtil.Clock.GetUtcNow();
+            _bannerSince = TimeUtil.Clock.GetTimestamp();
             _bannerLayout?.Tell(hasBanner: true, isShown: true);
         }
-        AdsTaxonomy.TrackBanner(notice, TimeUtil.Clock.GetUtcNow() - _bannerSince);
+        AdsTaxonomy.TrackBanner(notice, TimeUtil.Clock.GetElapsedTime(_bannerSince));
     }
 
     private void LeaveBanner()

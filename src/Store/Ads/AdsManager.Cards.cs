@@ -18,7 +18,7 @@ public sealed partial class AdsManager
     /// <summary>The last card didn't load. The next try comes by itself.</summary>
     private bool _isCardPausing;
 
-    private DateTimeOffset? _cardSince;
+    private long? _cardSince;
 
     /// <summary>What the card came after. By its end another game may be open.</summary>
     private string _cardPoint = "";
@@ -106,8 +106,12 @@ public sealed partial class AdsManager
     private void TrackCard(AdNotice notice, string point)
     {
         if (notice.Moment == AdMoment.Displayed)
-            _cardSince = TimeUtil.Clock.GetUtcNow();
-        AdsTaxonomy.TrackInterstitial(notice, point, TimeUtil.Clock.GetUtcNow() - _cardSince);
+            _cardSince = TimeUtil.Clock.GetTimestamp();
+        AdsTaxonomy.TrackInterstitial(
+            notice,
+            point,
+            _cardSince is { } since ? TimeUtil.Clock.GetElapsedTime(since) : null
+        );
     }
 
     private void EndCard()

@@ -32,7 +32,7 @@ public sealed partial class AdsManager
     // What a player who has left had begun is of no use to the next one.
     private int _login;
 
-    private DateTimeOffset? _displayedSince;
+    private long? _displayedSince;
     private bool _isNoAdsTracked;
 
     /// <param name="describePlayer">The one who is logged in.</param>
@@ -73,7 +73,7 @@ public sealed partial class AdsManager
 
     public bool WasShownJustNow =>
         _displayedSince is { } since
-        && (TimeUtil.Clock.GetUtcNow() - since).TotalSeconds
+        && TimeUtil.Clock.GetElapsedTime(since).TotalSeconds
             <= _config.CurrentConfiguration.AdWarmLaunchThresholdSeconds;
 
     /// <summary>Whether others may learn of players, who then decide about it.</summary>
@@ -105,7 +105,7 @@ public sealed partial class AdsManager
         }
         if (eventData.Moment is AdMoment.Loaded or AdMoment.FailedToLoad or AdMoment.Clicked or >= AdMoment.IconLoaded)
             return;
-        _displayedSince = eventData.Moment == AdMoment.Displayed ? TimeUtil.Clock.GetUtcNow() : null;
+        _displayedSince = eventData.Moment == AdMoment.Displayed ? TimeUtil.Clock.GetTimestamp() : null;
         LeaveBreadcrumb(eventData);
     }
 

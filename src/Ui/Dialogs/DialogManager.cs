@@ -154,6 +154,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         base.Dispose(disposing);
         _isOver = true;
+        DialogStack.End();
         foreach (var request in _pending.ToArray())
             request.SetAndNotifyCancelled();
     }

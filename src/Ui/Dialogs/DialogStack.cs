@@ -19,6 +19,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
 
     /// <summary>On its way out.</summary>
     private DialogBase? _outDialog;
+    private bool _isOver;
 
     public ObservableList<DialogBase> AllDialogs { get; } = [];
 
@@ -97,6 +98,9 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         Log<DialogStack>.Warn($"DestroyDialogImmediately called on: '{dialog.Object.Name}'");
         Remove(dialog);
     }
+
+    /// <summary>Nothing appears any more for what goes.</summary>
+    internal void End() => _isOver = true;
 
     public void CheckForAnyDialogModal() =>
         _isAnyDialogModal.Value = AllDialogs.Any(dialog => dialog.IsAlive() && dialog.Modal);
@@ -184,6 +188,8 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         _isStable.Value = false;
         dialog.Hide(() =>
         {
+            if (_isOver)
+                return;
             _outDialog = null;
             Remove(dialog);
             GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());

@@ -87,4 +87,10 @@ public sealed class PopupManager
     }
 
     protected override void DoLogout() => _waiting.Clear();
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _waiting.Clear();
+    }
 }

@@ -1,4 +1,3 @@
-using Brisko.Core.Util;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -36,8 +35,7 @@ public sealed partial class SoundSystem
         if (_soundLoops.Count == 0)
             return;
         EndOrphans();
-        var now = TimeUtil.Clock.GetUtcNow();
-        foreach (var loop in _soundLoops.Values.Where(loop => loop.NextPlayTime <= now).ToArray())
+        foreach (var loop in _soundLoops.Values.Where(static loop => loop.NextPlayTime <= Clock.Now).ToArray())
             PlayLoop(loop);
     }
 
@@ -86,13 +84,12 @@ public sealed partial class SoundSystem
 
     private float Between(float a, float b) => float.Lerp(a, b, random.NextSingle());
 
-    private static DateTimeOffset After(float seconds) =>
-        TimeUtil.Clock.GetUtcNow() + TimeSpan.FromSeconds(MathF.Max(seconds, 0));
+    private static float After(float seconds) => Clock.Now + MathF.Max(seconds, 0);
 
     private sealed class SoundLoop(SoundLoopSettings settings)
     {
         public SoundLoopSettings Settings => settings;
-        public DateTimeOffset NextPlayTime { get; set; }
+        public float NextPlayTime { get; set; }
         public int PlayCount { get; set; }
     }
 }

@@ -101,6 +101,23 @@ public sealed class TimeTest : IDisposable
         Assert.InRange(count, asked + 1, asked + 2);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_takes_its_time_counts_a_sleep_once(bool isAskedBeforeFirstFrame)
+    {
+        OpenEvents();
+        var (before, sleep) = (Root.RealtimeScheduler.Elapsed, TimeSpan.FromHours(8));
+        if (isAskedBeforeFirstFrame)
+        {
+            _game.Machine.Sleep(sleep);
+            _ = Root.RealtimeScheduler.Elapsed;
+            _game.Machine.Sleep(-sleep);
+        }
+        _game.Sleep(sleep);
+        Assert.InRange((Root.RealtimeScheduler.Elapsed - before).TotalHours, 7.99, 8.01);
+    }
+
     private void OpenEvents(TimeOnly? time = null)
     {
         _game = new TestGame(time: new(new DateOnly(2026, 12, 21), time ?? new(12, 0), TimeSpan.Zero));
