@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Words;
 
@@ -115,10 +116,23 @@ internal static class BoardSamples
     [Sample]
     public static Task ResultWithoutWords(ModelRoot root) => End(root, moves: 0);
 
+    /// <summary>The invitation was refused.</summary>
+    [Sample]
+    public static Task ResultOfRefusal(ModelRoot root) => EndEarly(root, MoveTypeCode.Decline, moves: 1);
+
+    [Sample]
+    public static Task ResultOfResignation(ModelRoot root) => EndEarly(root, MoveTypeCode.Resign, Moves);
+
+    /// <summary>The opponent has let it pass.</summary>
+    [Sample]
+    public static Task ResultOfTimeOut(ModelRoot root) =>
+        EndEarly(root, MoveTypeCode.Resign, Moves, (int)MoveTypeCode.Resign);
+
+    /// <summary>With what the tiles left over brought.</summary>
     [Sample]
     public static async Task ResultStats(ModelRoot root)
     {
-        await Enter(root);
+        await Enter(root, moves: 100);
         root.DialogManager.SpawnDialogWithData<EndOfGameStatsViewModel>(
             GamePlayerStats.Of(root.GameboardManager.GameSimulation!)
         );
@@ -319,6 +333,29 @@ internal static class BoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(4));
     }
 
+    /// <summary>The opponent plays no further.</summary>
+    /// <param name="code">The same again when the back end does it for him.</param>
+    private static async Task EndEarly(ModelRoot root, MoveTypeCode how, int moves, int code = 0)
+    {
+        await Enter(root, moves);
+        var game = (GameModel)root.GameboardManager.GameSimulation!.Game;
+        game.AddMove(
+            new()
+            {
+                UserId = game.Opponent!.HqxId,
+                MoveIndex = moves,
+                FromX = (int)how,
+                FromY = code,
+                ToX = code,
+                ToY = code,
+            }
+        );
+        var simulation = GameSimulationFactory.CreateSimulation(game);
+        simulation.StepToLastMove();
+        root.GameUIManager.OpenEndOfGame(simulation);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
+    }
+
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>
     private static void Open(ModelRoot root, int moves, bool isMelded, string createType, string letters)
     {
@@ -331,13 +368,13 @@ internal static class BoardSamples
         var simulation = GameSimulationFactory.CreateSimulation(game);
         simulation.StepToLastMove();
         var random = new Random(1);
-        for (var i = 0; i < moves; i++)
+        for (var i = 0; i < moves && !simulation.CheckAndMarkGameAsOver(); i++)
         {
             var bot = new Bot();
             bot.AddRule(new ScoreWithinPercentileRule(50, 80));
             game.AddMove(bot.PlayTurn(simulation, game.Users[simulation.UserWhoseTurnItIs].HqxId, random));
         }
-        game.LastSeenMoveIndex = moves - 1;
+        game.LastSeenMoveIndex = game.Moves.Count - 1;
         root.GameboardManager.ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "sample"));
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
     }

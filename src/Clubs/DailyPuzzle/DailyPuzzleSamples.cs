@@ -80,6 +80,15 @@ internal static class DailyPuzzleSamples
         await Wait();
     }
 
+    /// <summary>Before any puzzle is solved.</summary>
+    [Sample]
+    public static async Task NoStreak(ModelRoot root)
+    {
+        await Play(root);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleWeeklyStreakDialogViewModel>();
+        await Wait();
+    }
+
     [Sample]
     public static async Task StreakNews(ModelRoot root)
     {

@@ -2,6 +2,7 @@ using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Time;
+using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
 
@@ -38,6 +39,14 @@ internal static class ClubPeopleSamples
         var members = await Join(root);
         Lead(root);
         await Show<GuildsMemberContextMenuViewModel>(root, members[1]);
+    }
+
+    /// <summary>Who goes on reading in the club.</summary>
+    [Sample]
+    public static async Task Block(ModelRoot root)
+    {
+        var members = await Join(root);
+        root.PlayerSafetyUIManager.BlockUserFlow(members[1], "club", shouldNavigateToGamesList: false);
     }
 
     [Sample]

@@ -7,6 +7,7 @@ using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Goals;
 using Lexaloo.People;
+using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Solo;
 using Lexaloo.Store;
@@ -88,6 +89,24 @@ internal static class GamesListSamples
         AddGames(root);
         await root.AfterTurnUIManager.WhenInitialized;
         await root.AfterTurnUIManager.ShowGameboardATUXDialog();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    /// <summary>The opponent has moved while it was open.</summary>
+    [Sample]
+    public static async Task AfterTurnAnswered(ModelRoot root)
+    {
+        await AfterTurn(root);
+        root.DialogManager.DialogStack.GetDialog<AfterTurnGameboardDialogViewModel>()!.StaysOpen = true;
+        var game = await root.GamesManager.CreateStandardGame(
+            new HqxId(1001),
+            GameCreateType.Discover,
+            GameType.Classic
+        );
+        var simulation = await root.GameboardManager.PreloadGame(game!, showErrorDialogs: false);
+        GameEventBus.Instance.Dispatch(
+            new SimulationChangedEvent(simulation!, SimulationUpdateReason.OpponentMadeMove)
+        );
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
