@@ -6,6 +6,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Tests.Services;
+using Lexaloo.Ui;
 using Lightbox;
 using Microsoft.AspNetCore.Http;
 
@@ -96,6 +97,18 @@ public sealed class StartFaultTest : IDisposable
         Assert.True(_game.Stage.CanTapText("Try again"));
         _game.Stage.Press(Key.Enter);
         _game.Until(() => _game.Stage.HasText("Play as a guest"));
+    }
+
+    [Fact]
+    public void What_fails_after_the_title_is_said_above_it()
+    {
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTapText("Play as a guest"));
+        using var expected = new RecordedLog();
+        var loading = _game.Stage.Find("Loading/Screen").Above<LoadingScreenViewModel>()!;
+        var wish = loading.HandleException(new OfflineException("Home doesn't open."));
+        _game.TapText("Try again");
+        _game.Until(() => wish.IsCompleted && _game.Stage.CanTapText("Play as a guest"));
     }
 
     [Theory]
