@@ -54,6 +54,20 @@ public sealed class PlayedGameTest
     }
 
     [Fact]
+    public void A_word_of_another_language_is_refused_by_naming_the_one_that_counts()
+    {
+        using var board = new PlayedBoard("TREEZZZ", LocaleCode.DE);
+        board.Lay("T", 6, 7);
+        board.Lay("R", 7, 7);
+        board.Lay("E", 8, 7);
+        board.Lay("E", 9, 7);
+        Assert.EndsWith("</b> doesn’t count in German", board.Stage.Text("MoveText"));
+
+        board.Tap("Play");
+        Assert.Equal("Here you play in German.", board.Stage.Text("StandardDialog/Body"));
+    }
+
+    [Fact]
     public void The_players_tiles_are_there_while_he_sees_what_was_played()
     {
         using var board = new PlayedBoard();

@@ -46,7 +46,7 @@ internal static class ClubPlay
             });
 
             static RewardsDialogViewModel? Find() =>
-                ModelRoot.Instance!.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>();
+                ModelRoot.Instance?.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>();
         }
 
         /// <summary>What the player is told when trophies fly for the first time.</summary>

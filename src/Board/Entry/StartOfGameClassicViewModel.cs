@@ -41,11 +41,8 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         : LocMain.NamedText("sog_they_begin", new() { ["name"] = OpponentName });
 
     private string LanguageOfGame =>
-        _game is { } game && LocalPlayer?.CouldMistake(game.Language) == true
-            ? LocMain.NamedText(
-                "sog_language",
-                new() { ["language"] = LocMain.Text(LocUtils.GetLanguageDisplayLocKey(game.Language)) }
-            )
+        LanguageOfWords.NameFor(_game) is { Length: > 0 } language
+            ? LocMain.NamedText("sog_language", new() { ["language"] = language })
             : "";
 
     /// <summary>Players whom both have met.</summary>

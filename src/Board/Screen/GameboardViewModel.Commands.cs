@@ -52,12 +52,14 @@ public partial class GameboardViewModel
             GameboardTaxonomy.TrackPlayButtonInvalidPlacement(StagedMoveState);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("incorrectWord");
         var error = ModelRoot.DialogManager.GetStandardDialogDataForProtoId("PlayWordErrorDialog");
+        var language = LanguageOfWords.NameFor(Game);
         ModelRoot.DialogManager.SpawnStandardDialog(
             InvalidWords is [var word, ..]
                 ? error with
                 {
                     TitleText = "gb_bad_word_default",
-                    LocReplacements = new Dictionary<string, object?> { ["word"] = word },
+                    BodyText = language == "" ? error.BodyText : "gb_bad_word_language",
+                    LocReplacements = new Dictionary<string, object?> { ["word"] = word, ["language"] = language },
                 }
                 : error with
                 {

@@ -32,6 +32,9 @@ public sealed partial class WordStrengthMeterViewModel
     /// <summary>In its colour.</summary>
     public string Word { get; private set; } = "";
 
+    /// <summary>In which a refused word would have to be, where the player may have thought of another one.</summary>
+    public string Language => LanguageOfWords.NameFor(_gameboardState?.Simulation.Game as GameModel);
+
     /// <summary>It's about the player's tiles, and not about the bag.</summary>
     public bool IsAboutMove => IsActivating || _isAboutMove;
 
@@ -114,6 +117,7 @@ public sealed partial class WordStrengthMeterViewModel
         NotifyPropertyChanged(nameof(LettersLeft));
         NotifyPropertyChanged(nameof(Points));
         NotifyPropertyChanged(nameof(Word));
+        NotifyPropertyChanged(nameof(Language));
         NotifyPropertyChanged(nameof(TextLocKey));
         UpdateStrength();
         NotifyPropertyChanged(nameof(ShouldEnableWsmButton));
@@ -137,7 +141,7 @@ public sealed partial class WordStrengthMeterViewModel
         if (_gameboardState.GetInvalidWords() is [var invalid, ..])
         {
             Word = Paint(invalid, InvalidWordColor);
-            return "gb_bad_word_1_short";
+            return Language == "" ? "gb_bad_word_1_short" : "gb_bad_word_language_short";
         }
         Points = _gameboardState.GetStagedMoveScore();
         Word = Paint(_gameboardState.GetStagedMainWord(), ValidWordColor);

@@ -76,8 +76,9 @@ public static class UserExtensions
 
         public bool Plays(LocaleCode language) => user.PlayedLocales.Contains(WithoutDialect(language));
 
-        /// <summary>Whether he has to be told that a game is in this language: it could be another one.</summary>
-        public bool CouldMistake(LocaleCode language) => user.PlayedLocales.Any(own => own != WithoutDialect(language));
+        /// <summary>Whether he has to be told that a game is in this language: it could be another one, as that of all texts.</summary>
+        public bool CouldMistake(LocaleCode language) =>
+            user.PlayedLocales.Append(LocUtils.GetCurrentLocaleCode()).Any(own => own != WithoutDialect(language));
 
         /// <summary>Computer players play in any.</summary>
         public bool SharesLanguageWith(UserModel opponent) =>

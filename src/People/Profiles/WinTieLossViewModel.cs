@@ -6,6 +6,9 @@ public sealed class WinTieLossViewModel : ViewModelBase
     /// <summary>Even of none a little shows.</summary>
     private const float MinBarWidth = 50;
 
+    /// <summary>Narrower, a part only has room for its number.</summary>
+    private const float WidthOfWords = 76;
+
     private WinLossCountResponse _games = new();
 
     /// <summary>As wide as all of them together.</summary>
@@ -20,6 +23,8 @@ public sealed class WinTieLossViewModel : ViewModelBase
     public float WinBarWidth { get; private set; }
     public float TieBarWidth { get; private set; }
     public float LossBarWidth { get; private set; }
+    public bool IsWonShort => WinBarWidth < WidthOfWords;
+    public bool IsLostShort => LossBarWidth < WidthOfWords;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

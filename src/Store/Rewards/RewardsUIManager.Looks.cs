@@ -13,7 +13,8 @@ public sealed partial class RewardsUIManager
             ?? _economy.GetCoinProductModel(reward.ProductIdentifier)?.ClientDefinition?.IconRef
             ?? (
                 MysteryBoxManager.IsMysteryBoxPackageId(reward.ProductIdentifier)
-                    ? _boxes.GetIconAsset(LookOf(reward.ProductIdentifier))
+                && LookOf(reward.ProductIdentifier) is { } box
+                    ? _boxes.GetIconAsset(box)
                     : null
             );
     }

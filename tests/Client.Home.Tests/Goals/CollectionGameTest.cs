@@ -38,7 +38,7 @@ public sealed class CollectionGameTest : IDisposable
         _game.TapText("Let’s go");
         ClaimAll(tokens: 70);
 
-        ReturnInNextSeason();
+        ReturnInNextSeason(hasUnseenPrizes: true);
         ReachLevels(player);
         _ = Root.DeepLinkManager.HandleLink(Season);
         ClaimAll(tokens: 140);
@@ -47,6 +47,7 @@ public sealed class CollectionGameTest : IDisposable
         Root.CollectionsManager.MarkReminderDialogSurfaced(Collection!);
         _game.Open();
         _game.Until(() => ModelRoot.Instance is not null && Root.CollectionsManager.GetCoinBalance(Collection) == 140);
+        _game.CloseRewards();
 
         _ = Root.DeepLinkManager.HandleLink(Link);
         _game.Tap("CollectionItem_01");
@@ -72,7 +73,7 @@ public sealed class CollectionGameTest : IDisposable
             })
             .Finish();
 
-        ReturnInNextSeason();
+        ReturnInNextSeason(hasUnseenPrizes: false);
         // An answer from before may have come late, with the time of then.
         _game.Until(() => ModelRoot.Instance is not null && Collection is not null);
         TimeUtils.ShouldRevalidateClientServerOffset = true;
@@ -138,10 +139,12 @@ public sealed class CollectionGameTest : IDisposable
     }
 
     /// <summary>The last one says good-bye at home, without being asked for, and the next one greets him where he opens it.</summary>
-    private void ReturnInNextSeason()
+    private void ReturnInNextSeason(bool hasUnseenPrizes)
     {
         _game.Clock.Jump(TimeSpan.FromDays(20));
         _game.Open();
+        if (hasUnseenPrizes)
+            _game.CloseRewards();
         _game.Tap("SeasonEnd/Screen/Panel/Ok");
         _ = Root.DeepLinkManager.HandleLink(Season);
         _game.TapText("Let’s go");

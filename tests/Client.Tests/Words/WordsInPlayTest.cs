@@ -27,7 +27,7 @@ public sealed class WordsInPlayTest : IDisposable
 
         _game.Stage.Hold("Melded", 2);
         _game.Tap("First/Full");
-        _game.Until(() => _game.Stage.HasText("Best move"));
+        _game.Until(() => _game.Stage.HasText("Best score with this word"));
         _game.Tap("Bar/List");
         _game.Until(() => _game.Stage.HasText("Words in this game"));
         _game.Tap("WordPlayed_02");
@@ -36,7 +36,7 @@ public sealed class WordsInPlayTest : IDisposable
 
         _game.Tap("Tools/More");
         _game.Tap("Menu/Dictionary");
-        _game.Until(() => _game.Stage.HasText("Best move"));
+        _game.Until(() => _game.Stage.HasText("Best score with this word"));
     }
 
     [Fact]

@@ -40,13 +40,13 @@ public sealed class PracticePartnersTest : IDisposable
     {
         Begin();
         GameModel game;
-        do game = PassToTheEnd();
+        do game = PlayToTheEnd();
         while (game.IsLastMoveByLocalPlayer);
         var rematch = Meet(TimeSpan.FromMinutes(1))!;
         Assert.True(rematch is { IsCreatedByLocalPlayer: false } && rematch.Opponent == game.Opponent);
         Assert.Null(Meet(TimeSpan.FromMinutes(1)));
 
-        GameModel PassToTheEnd()
+        GameModel PlayToTheEnd()
         {
             var begun = _app.Wait(
                 Partners.CreateGame(null, GameCreateType.ManualBotMatched, GameType.Classic, null, "manual")
@@ -54,7 +54,7 @@ public sealed class PracticePartnersTest : IDisposable
             while (!begun.IsGameOver)
             {
                 if (begun.IsLocalPlayersTurn)
-                    Pass(begun);
+                    Play(begun);
                 _app.Skip(TimeSpan.FromSeconds(6));
                 _app.Wait(Refetch());
             }
@@ -92,12 +92,17 @@ public sealed class PracticePartnersTest : IDisposable
         _app.Until(() => Partners is { NextBotUser: not null, Model.LoginTimeForAutostart: > 0 });
     }
 
-    private void Pass(GameModel game)
+    /// <summary>He keeps his last tiles, so that the partner can end the game.</summary>
+    private void Play(GameModel game)
     {
         var board = GameSimulationFactory.CreateSimulation(game);
         board.StepToLastMove();
-        var move = new Bot().PlayPass(board, out _);
-        move.UserId = _app.Get<UserManager>().CurrentUserId;
+        var player = _app.Get<UserManager>().CurrentUserId;
+        var move =
+            board.RemainingTileCount > 0
+                ? new Bot().PlayTurn(board, player, new Random(1))
+                : new Bot().PlayPass(board, out _);
+        move.UserId = player;
         Assert.True(_app.Wait(_app.Get<MovesManager>().SendMove(game, move, board.CheckAndMarkGameAsOver())));
     }
 
