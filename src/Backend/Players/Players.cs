@@ -192,7 +192,7 @@ internal sealed class Players : IBackendFeature
     {
         if (RefuseUnknown(call) != null)
         {
-            var image = Portraits.First(call.Chance);
+            var image = Portraits.Unused(call);
             var language = call.Language.WrapStringEnum();
             var settings = new UserUpdateFields { Locale = language, EnabledLocales = [language] };
             Add(call, call.Player, PlayerNames.Unused(call), new Profile { Image = image }, settings);

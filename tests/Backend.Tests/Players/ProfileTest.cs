@@ -78,6 +78,7 @@ public sealed class ProfileTest : IDisposable
         );
         Assert.Equal(2_000_100, (int)seen[0].brisko_account_id);
         Assert.NotEqual((string)seen[0].name, (string)seen[1].name);
+        Assert.NotEqual((string)seen[0].image, (string)seen[1].image);
         Assert.StartsWith(_backend.Address, (string)seen[0].image);
         var (_, named) = await _ann.Ask(WebMethod.Get, $"hqx/users?name={seen[1].name}");
         Assert.Equal(1101, (int)named.id);
