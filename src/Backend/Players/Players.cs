@@ -204,9 +204,10 @@ internal sealed class Players : IBackendFeature
 
     private Reply ShowNamed(Call call)
     {
-        var id = call.Data.Number($"select id from players where name = {call.Question.Query("name")}");
-        return id is { } known && !Blocks.AreApart(call, call.Player, new HqxId(known))
-            ? Reply.With(Find(call, new HqxId(known))!)
+        return
+            PlayerNames.Find(call, call.Question.Query("name") ?? "") is { } known
+            && !Blocks.AreApart(call, call.Player, known)
+            ? Reply.With(Find(call, known)!)
             : Reply.Refuse(404);
     }
 

@@ -84,6 +84,27 @@ public sealed class ProfileTest : IDisposable
         Assert.Equal(1101, (int)named.id);
     }
 
+    [Theory]
+    [InlineData("Mamie Hélène", 1100)]
+    [InlineData("mamie helene", 1100)]
+    [InlineData("MAMIE HÉLÈNE", 1100)]
+    [InlineData("Leonie", 1102)]
+    [InlineData("léonie", 1101)]
+    [InlineData("Hélène", null)]
+    [InlineData("", null)]
+    public async Task Others_find_a_name_without_its_accents(string text, int? found)
+    {
+        using var cat = new Phone(_backend);
+        await _ann.Play();
+        await _ben.Play();
+        await cat.Play();
+        await Change(_ann, new { username = "Mamie Hélène" });
+        await Change(_ben, new { username = "Léonie" });
+        await Change(cat, new { username = "Leonie" });
+        var (status, seen) = await _ann.Ask(WebMethod.Get, $"hqx/users?name={Uri.EscapeDataString(text)}");
+        Assert.Equal(found, status == 200 ? (int)seen.id : null);
+    }
+
     [Fact]
     public async Task Who_has_not_moved_yet_has_statistics_too()
     {
