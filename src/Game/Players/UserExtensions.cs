@@ -1,6 +1,7 @@
 using System.Globalization;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Text;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Game;
@@ -51,6 +52,10 @@ public static class UserExtensions
         public string FirstInitial => StringInfo.GetNextTextElement(user.DisplayName);
 
         public string FirstName => user.Profile?.FirstName is { Length: > 0 } name ? name : user.DisplayName;
+
+        /// <summary>By any part of the name, though others may see only its beginning.</summary>
+        public bool IsNamed(string text) =>
+            VisibleText.Holds(user.DisplayName, text) || VisibleText.Holds(user.Name ?? "", text);
 
         public bool HasImageUrl => !string.IsNullOrEmpty(user.Profile?.Image);
 

@@ -4,7 +4,6 @@ using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
-using Lexaloo.Common.Text;
 
 namespace Lexaloo.Game;
 
@@ -105,7 +104,7 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
 
     private List<UserModel> FindResults()
     {
-        var results = _users.Friends.Where(HasText).ToList();
+        var results = _users.Friends.Where(user => user.IsNamed(SearchText)).ToList();
         if (
             _found is { IsCurrentUser: false }
             && !_found.IsInGroup(UserGroup.BlockedUser)
@@ -115,7 +114,4 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
             results.Add(_found);
         return results;
     }
-
-    private bool HasText(UserModel user) =>
-        VisibleText.Holds(user.DisplayName, SearchText) || VisibleText.Holds(user.Name ?? "", SearchText);
 }

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Text;
-
 namespace Lexaloo.People;
 
 /// <summary>A field in which the player looks for somebody, and who is found. That lies above the rest of the screen.</summary>
@@ -20,7 +18,12 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
     /// <summary>Whoever was suggested a moment ago is found by a part of the name too.</summary>
     public IReadOnlyList<UserModel> SearchResults =>
         IsSearching && _search is { } search
-            ? [.. search.SearchResults.Union(ModelRoot.DiscoverManager.DiscoverUsers.Where(HasText))]
+            ?
+            [
+                .. search.SearchResults.Union(
+                    ModelRoot.DiscoverManager.DiscoverUsers.Where(user => user.IsNamed(SearchText))
+                ),
+            ]
             : [];
 
     /// <summary>Nobody has that name.</summary>
@@ -65,8 +68,6 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
         _search?.ResultsChanged -= HandleResults;
         base.OnDestroyed();
     }
-
-    private bool HasText(UserModel user) => VisibleText.Holds(user.DisplayName, SearchText);
 
     private void HandleResults()
     {
