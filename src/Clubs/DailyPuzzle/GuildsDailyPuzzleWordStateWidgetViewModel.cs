@@ -13,7 +13,11 @@ public sealed class GuildsDailyPuzzleWordStateWidgetViewModel
 
     public TooltipData InvalidWordTooltip { get; private set; } = TooltipData.Hide;
 
+    private bool IsUnexplained => ShouldShowWidget && !IsValid && !HasSeen.Value;
+
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
+
+    private static Observable<bool> HasSeen => ModelRoot.GuildsDailyPuzzleUIManager.Seen.HasSeenInvalidWordStateTooltip;
 
     public void OnPressed()
     {
@@ -25,11 +29,8 @@ public sealed class GuildsDailyPuzzleWordStateWidgetViewModel
     public void OnEvent(GuildsDailyPuzzleCurrentGuessChangedEvent eventData)
     {
         Update();
-        var hasSeen = ModelRoot.GuildsDailyPuzzleUIManager.Seen.HasSeenInvalidWordStateTooltip;
-        if (!ShouldShowWidget || IsValid || hasSeen.Value)
-            return;
-        hasSeen.Value = true;
-        Explain();
+        if (IsUnexplained)
+            ExplainOnce().DoNotAwait(Log<GuildsDailyPuzzleWordStateWidgetViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -46,6 +47,16 @@ public sealed class GuildsDailyPuzzleWordStateWidgetViewModel
     {
         NotifyPropertyChanged(nameof(ShouldShowWidget));
         NotifyPropertyChanged(nameof(IsValid));
+    }
+
+    /// <summary>While another hint is there, nobody would see it.</summary>
+    private async Task ExplainOnce()
+    {
+        await ModelRoot.ActiveTooltipManager.WhenRoom;
+        if (!this.IsAlive() || !IsUnexplained)
+            return;
+        HasSeen.Value = true;
+        Explain();
     }
 
     private void Explain()

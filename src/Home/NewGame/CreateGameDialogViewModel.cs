@@ -17,10 +17,12 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
     /// <summary>Those that both play, or else the opponent's.</summary>
     public IReadOnlyList<LocaleCode> EnabledLocales { get; private set; } = [];
 
-    /// <summary>Whoever is about to play an opponent's language has to know.</summary>
-    public bool ShowsLanguages => EnabledLocales.Count > 1 || !PlaysLanguage;
+    /// <summary>Whoever has a choice, or is about to play in another language than he may think, has to know.</summary>
+    public bool ShowsLanguages =>
+        EnabledLocales.Count > 1 || ModelRoot.UserManager.CurrentUser!.CouldMistake(EnabledLocales[0]);
 
-    public string LanguagesKey => PlaysLanguage ? "new_game_words" : "new_game_words_theirs";
+    public string LanguagesKey =>
+        PlaysLanguage && EnabledLocales.Count > 1 ? "new_game_words" : "new_game_words_theirs";
 
     public Observable<LocaleCode> SelectedLocale { get; } = new(LocaleCode.Invalid);
 

@@ -16,6 +16,23 @@ public sealed class PuzzleHintTest()
     [Fact]
     public void Whoever_comes_again_finds_the_hint_about_foresight_within_the_screen()
     {
+        ComeAgain();
+        App.Run(1);
+        // That tells only of what lies on the screen.
+        Assert.Contains(Hint, App.Stage.Describe());
+    }
+
+    [Fact]
+    public void A_word_that_is_none_explains_itself_once_other_hints_are_gone()
+    {
+        ComeAgain();
+        foreach (var letter in "stuhl")
+            App.Stage.Type($"{letter}");
+        App.Until(() => App.Stage.HasText("This isn’t an English word"));
+    }
+
+    private void ComeAgain()
+    {
         Found("Anteaters");
         var screens = App.Get<GuildsDailyPuzzleUIManager>();
         screens.Seen.HasSeenIntroMainFTUE.Value = true;
@@ -23,8 +40,5 @@ public sealed class PuzzleHintTest()
         App.Wait(App.Get<GuildsDailyPuzzleManager>().FetchOrCreateGameData());
         screens.Open();
         App.Until(() => App.Stage.HasText(Hint));
-        App.Run(1);
-        // That tells only of what lies on the screen.
-        Assert.Contains(Hint, App.Stage.Describe());
     }
 }
