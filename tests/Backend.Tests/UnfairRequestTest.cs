@@ -42,6 +42,7 @@ public sealed class UnfairRequestTest
                     ann POST hqx/guild {"name":"Bees","description":"$long"} => 413
                     ann POST hqx/abuse_reports {"categories":{"$long":""}} => 413
                     ann PUT networkaccount/profiles {"profile":{"first_name":"$long"}} => 400
+                    ann PUT networkaccount/profiles {"profile":{"username":"$long"}} => 400
                     ann POST hqx/risk/validate_products {"msg":"$many"} => 413
                     """
             },

@@ -45,6 +45,18 @@ public sealed class HandTest : IDisposable
     }
 
     [Fact]
+    public void A_tile_can_be_taken_in_the_frame_in_which_another_is_laid()
+    {
+        Stage.Put("Tile F", finger: 0);
+        Stage.Move(new(0, 200), finger: 0);
+        Stage.Hop("Tile I", finger: 0);
+        Stage.Move(new(0, 200), finger: 0);
+        Stage.Lift(finger: 0);
+        _board.Settle();
+        Assert.Equal("RENDS", _board.Rack);
+    }
+
+    [Fact]
     public void A_tile_in_the_hand_stays_under_the_pointer_when_the_window_changes()
     {
         var tile = Stage.Find("Tile E");

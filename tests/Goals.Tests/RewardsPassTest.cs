@@ -119,6 +119,37 @@ public sealed class RewardsPassTest : IDisposable
         _app.Until(() => !_app.Stage.Has("PrizesTab"));
     }
 
+    /// <summary>The level comes back for the keys, with the tabs below it.</summary>
+    [Fact]
+    public void Goals_that_were_scrolled_do_not_show_above_the_tabs_while_keys_fly()
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call =>
+        {
+            for (var plays = 0; plays < 2; plays++)
+                call.Data.Run(
+                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 20, 'TWO', 0, 0, 0, 0, 0, '')"
+                );
+            // Its use is no goal of this day, but has them looked at.
+            call.Feature<Wallet>().Take(call, player, "hindsight_product", 1, "test");
+        });
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
+        _app.Until(() => _app.Get<PersonalGoalsListUIManager>().ClaimableGoalsCount > 0);
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(2);
+        _app.Stage.Turn("Season/List", -1);
+        _app.Run(2);
+        var (tabs, goal) = (_app.Stage.Find("Season/Tabs").Box!, _app.Stage.Find("Season/List/Contents").Box!);
+        var place = goal.Position.Y;
+        Assert.True(_app.Stage.Tap("Season/List/Claim"));
+        _app.Run(0.3);
+        var window = _app.Stage.Find("Season/Goals").Box!;
+        Assert.InRange(tabs.ToLocal(window.ToWorld(new(0, window.Area.Top, 0))).Y, -100, tabs.Area.Corner.Y);
+        Assert.Equal(place, goal.Position.Y, 0.1);
+        _app.Stage.Turn("Season/List", -1);
+        Assert.InRange(tabs.ToLocal(window.ToWorld(new(0, window.Area.Top, 0))).Y, -100, tabs.Area.Corner.Y);
+    }
+
     [Fact]
     public void Several_of_one_prize_are_named_in_the_plural()
     {

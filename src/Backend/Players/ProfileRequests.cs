@@ -97,7 +97,7 @@ internal sealed class ProfileRequests : IBackendFeature
 
     private static Reply? Rename(Call call, string wish)
     {
-        var name = VisibleText.Clean(wish);
+        var name = Clean(wish);
         if (VisibleText.LengthOf(name) < ShortestName || !VisibleText.Fits(name, LongestName))
             return Reply.Refuse(422);
         // By this word the client knows that it isn't free.

@@ -25,10 +25,10 @@ internal sealed class DataPage : IBackendFeature
             Row("name", player.Name),
             Row("email", call.Data.Text($"select email from accounts where id = {id.Value}") ?? call.Text("data_none")),
             Row("since", since.ToString("D", culture)),
-            Row("profile", $"{profile.FirstName} {profile.LastName} {profile.City}".Trim()),
+            Row("profile", Join(profile.FirstName, profile.LastName, profile.City)),
             Row("age", $"{profile.Age}"),
             Row("gender", InGame("edit_profile_gender_", profile.Gender)),
-            Row("country", $"{profile.State} {InGame("country_name_key_", profile.CountryCode)}".Trim()),
+            Row("country", Join(profile.State, InGame("country_name_key_", profile.CountryCode))),
             Row("postcode", profile.Zip),
             Count("pictures", $"select count(*) from photos where player = {id.Value}"),
             Row(
@@ -47,6 +47,9 @@ internal sealed class DataPage : IBackendFeature
             Count("devices", $"select count(*) from installs where player = {id.Value}"),
             Page.Paragraph(call.Text("data_about"))
         );
+
+        static string Join(params string?[] parts) =>
+            string.Join(' ', parts.Where(static part => part is { Length: > 0 }));
 
         string? InGame(string key, string? code) =>
             code is { Length: > 0 } ? texts.Find(call.AskedLanguage, key + code.ToLowerInvariant()) : null;

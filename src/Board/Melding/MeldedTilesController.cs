@@ -112,7 +112,7 @@ public sealed class MeldedTilesController
     public void OnPointerDown(PointerEvent e)
     {
         HideTileSelector();
-        if (Touches.Count > 1)
+        if (Touches.Down > 1)
             return;
         if (Simulation is null || !Box!.TryLocalPoint(e.Position, e.PressCamera, out var point))
             return;

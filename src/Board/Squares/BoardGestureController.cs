@@ -31,7 +31,7 @@ public sealed class BoardGestureController : Component, IPointerClick, IStep
 
     void IStep.Step()
     {
-        if (Touches.Count != 2 || !CanZoom)
+        if (Touches.Count != 2 || Touches.Down != 2 || !CanZoom)
         {
             if (_initialDistance is not null)
                 Board!.SetScroll(Board.IsZoomedIn);

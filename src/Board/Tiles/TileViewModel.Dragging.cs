@@ -48,7 +48,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (_isHeld || Touches.Count > 1 || !State.Valid || _gameboardState!.Simulation.IsGameOver)
+        if (_isHeld || Touches.Down > 1 || !State.Valid || _gameboardState!.Simulation.IsGameOver)
             return;
         if (GameboardViewModel.SwapRack is { } swapRack)
         {

@@ -1,5 +1,3 @@
-using Brisko.Core.Tasks;
-
 namespace Lexaloo.Clubs;
 
 /// <summary>Says at the end of the row that is written whether its letters are a word.</summary>

@@ -17,6 +17,9 @@ internal static class StoreSamples
     public static Task Offer(ModelRoot root) => Show(root, "silver");
 
     [Sample]
+    public static Task Frame(ModelRoot root) => Show(root, "silver", "profile_frame_laurel");
+
+    [Sample]
     public static Task Locked(ModelRoot root) => Show(root, "gold");
 
     [Sample]
@@ -26,11 +29,12 @@ internal static class StoreSamples
         root.DialogManager.SpawnDialogWithData<GuildsStoreFTUEOverlayViewModel>();
     }
 
-    private static async Task Show(ModelRoot root, string league)
+    private static async Task Show(ModelRoot root, string league, string? product = null)
     {
         await LeagueSamples.Join(root);
         root.DialogManager.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(
-            root.GuildsStoreUIManager.GetItemDataForLeague(league)[0]
+            root.GuildsStoreUIManager.GetItemDataForLeague(league)
+                .First(item => product is null || item.ItemData.ProductIdentifier == product)
         );
     }
 }

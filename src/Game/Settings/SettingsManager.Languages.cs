@@ -1,7 +1,5 @@
 using Brisko.Core.QLogger;
-using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Game;

@@ -11,9 +11,14 @@ public sealed class RewardsPassHeaderAnimator : Component
     private const float WayToFade = 40;
 
     private float _way;
+    private float _cut;
 
     [Set, RequireField]
     public LiteScrollRect GoalsList { get; set; } = null!;
+
+    /// <summary>Through which the player sees the goals.</summary>
+    [Set, RequireField]
+    public Box GoalsWindow { get; set; } = null!;
 
     [Set, RequireField]
     public LiteScrollRect RewardsList { get; set; } = null!;
@@ -26,10 +31,18 @@ public sealed class RewardsPassHeaderAnimator : Component
     public List<Group> Fading { get; set; } = [];
 
     /// <summary>The player sees the other list.</summary>
-    public void Follow() => Slide(Math.Clamp((GoalsList.Object.IsActive ? GoalsList : RewardsList).Offset, 0, Way));
+    public void Follow()
+    {
+        Slide(Math.Clamp((GoalsList.Object.IsActive ? GoalsList : RewardsList).Offset, 0, Way));
+        CutGoals(0);
+    }
 
-    /// <summary>Something comes to the level, until the player scrolls on.</summary>
-    public void ShowAll() => Slide(0);
+    /// <summary>Something comes to the level, until the player scrolls on. The goals stay where they are, below the tabs.</summary>
+    public void ShowAll()
+    {
+        Slide(0);
+        CutGoals(Way);
+    }
 
     protected override void OnCreated()
     {
@@ -44,6 +57,14 @@ public sealed class RewardsPassHeaderAnimator : Component
     }
 
     private void Follow(Vector2 position) => Follow();
+
+    private void CutGoals(float height)
+    {
+        var more = new Vector2(0, height - _cut);
+        _cut = height;
+        GoalsWindow.OffsetMax -= more;
+        GoalsList.Box!.OffsetMax += more;
+    }
 
     private void Slide(float way)
     {

@@ -13,7 +13,7 @@ internal sealed class TouchList
     public void BeginFrame(double now)
     {
         _now = now;
-        All.RemoveAll(IsLifted);
+        All.RemoveAll(static touch => touch.IsLifted);
         for (var i = 0; i < All.Count; i++)
             All[i] = All[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
     }
@@ -21,7 +21,7 @@ internal sealed class TouchList
     public void Take(PointerInput input)
     {
         // One that was lifted in this frame may be down again.
-        var index = All.FindIndex(touch => touch.Finger == input.Finger && !IsLifted(touch));
+        var index = All.FindIndex(touch => touch.Finger == input.Finger && !touch.IsLifted);
         if (input.Action == PointerAction.Press && index < 0)
         {
             All.Add(new(input.Finger, input.Position, Vector2.Zero, TouchPhase.Began, CountTap(input)));
@@ -40,8 +40,6 @@ internal sealed class TouchList
         var delta = touch.Delta + input.Position - touch.Position;
         All[index] = touch with { Position = input.Position, Delta = delta, Phase = phase };
     }
-
-    private static bool IsLifted(Touch touch) => touch.Phase is TouchPhase.Ended or TouchPhase.Canceled;
 
     private int CountTap(PointerInput input)
     {

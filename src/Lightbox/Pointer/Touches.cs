@@ -7,7 +7,11 @@ public static class Touches
 
     private static List<Touch> All => Stage.Current.Pointers.Touches;
 
+    /// <summary>With those lifted in this frame, of which one may be down again already.</summary>
     public static int Count => All.Count;
+
+    /// <summary>Without them: how many fingers the player has on the glass.</summary>
+    public static int Down => All.Count(static touch => !touch.IsLifted);
 
     public static Touch Get(int index) => All[index];
 

@@ -199,6 +199,14 @@ public sealed class TestStage : IDisposable
         Touch();
     }
 
+    /// <summary>Lifts a finger and puts it on an object within one frame, as a quick hand does on a busy machine.</summary>
+    public void Hop(string name, int finger)
+    {
+        var next = PointOn(Find(name));
+        Point(PointerAction.Release, _fingers[finger], finger);
+        Put(next, finger);
+    }
+
     /// <summary>Drags an object to another one: to its centre, or to a point counted from its lower left.</summary>
     public void Drag(string name, string to, Vector2? at = null)
     {

@@ -7,12 +7,19 @@ namespace Lexaloo.Ui;
 /// <summary>What the player sees until the game is there: how far it is, or in plain words why it stopped.</summary>
 public sealed class LoadingScreenViewModel : ViewModelBase
 {
+    // Its camera lies below all screens, or above all but the banners.
+    private const int Ground = -1;
+    private const int Top = 65;
+
     private readonly TaskCompletionSource _never = new();
     private TaskCompletionSource _tryAgain = new();
 
     /// <summary>Moves the logo; none while it stands still.</summary>
     [Set]
     public ClipPlayer? LogoAnimation { get; set; }
+
+    [Set, RequireField]
+    public Camera? Camera { get; set; }
 
     public bool IsSplashOver => LogoAnimation.OrNull() is not { IsPlaying: true };
 
@@ -64,6 +71,8 @@ public sealed class LoadingScreenViewModel : ViewModelBase
         if (Problem == problem)
             return;
         Problem = problem;
+        // The title may lie over it already.
+        Camera.OrNull()?.Depth = problem is null ? Ground : Top;
         // What stands on the sheet hears nothing before the sheet is there.
         Notify(
             nameof(IsStopped),

@@ -1,5 +1,4 @@
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
 

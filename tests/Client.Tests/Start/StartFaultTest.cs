@@ -6,6 +6,8 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Tests.Services;
+using Lexaloo.Ui;
+using Lightbox;
 using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Tests;
@@ -77,6 +79,36 @@ public sealed class StartFaultTest : IDisposable
         _game.Open();
         _game.UntilHome();
         Assert.Equal(player, ModelRoot.Instance!.LoginManager.HqxId);
+    }
+
+    [Fact]
+    public void Who_has_freed_what_another_program_held_goes_on_from_there()
+    {
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("Play as a guest"));
+        _game.Close();
+        using var expected = new RecordedLog();
+        var models = Directory.GetDirectories(_game.Folder, "localstorage", SearchOption.AllDirectories).Single();
+        using (new FileStream(Directory.GetFiles(models)[0], FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            _game.Open();
+            _game.Until(() => _game.Stage.HasText("Try again"));
+        }
+        Assert.True(_game.Stage.CanTapText("Try again"));
+        _game.Stage.Press(Key.Enter);
+        _game.Until(() => _game.Stage.HasText("Play as a guest"));
+    }
+
+    [Fact]
+    public void What_fails_after_the_title_is_said_above_it()
+    {
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTapText("Play as a guest"));
+        using var expected = new RecordedLog();
+        var loading = _game.Stage.Find("Loading/Screen").Above<LoadingScreenViewModel>()!;
+        var wish = loading.HandleException(new OfflineException("Home doesn't open."));
+        _game.TapText("Try again");
+        _game.Until(() => wish.IsCompleted && _game.Stage.CanTapText("Play as a guest"));
     }
 
     [Theory]

@@ -94,7 +94,7 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
 
     protected override IEnumerator<object?> DoBinderActionRoutine(object stateObject)
     {
-        if (Touches.Count > 1)
+        if (Touches.Down > 1)
         {
             Log<UITooltipBinder>.Warn("There was an attempt to trigger multiple tooltips at the same time");
             return Nothing();
