@@ -12,6 +12,11 @@ public sealed partial class GameSimulation
     /// <summary>A rule says that the game is over; nothing is marked yet.</summary>
     public bool IsGameOverState => RelevantRules(SimulationRuleFeature.GameOver).Exists(rule => rule.IsGameOver(this));
 
+    /// <summary>The next pass or swap ends the game, as there were only such moves of late.</summary>
+    public bool EndsWithoutWord =>
+        RelevantRules(SimulationRuleFeature.GameOver).Exists(static rule => rule is EveryonePassesGameOverRule)
+        && EveryonePassesGameOverRule.IsGameOver(this, NonScoringMoveCount + 1);
+
     /// <summary>With equal scores, and without a rule that decides, the first player.</summary>
     public int WinningPlayerIndex
     {

@@ -233,6 +233,13 @@ internal sealed partial class PlayedBoard : IDisposable
         AcceptedMoves.Accept(Game, move);
     }
 
+    public void PassOpponent()
+    {
+        var (simulation, pass) = (Replay(), new GameSimulation.PassMove());
+        pass.Apply(simulation);
+        AcceptedMoves.Accept(Game, pass.CreateMoveData(simulation));
+    }
+
     /// <summary>The opponent gives up, also when it isn't his turn.</summary>
     public void ResignOpponent() => End(Opponent, MoveTypeCode.Resign);
 

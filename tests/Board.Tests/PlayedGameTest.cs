@@ -111,6 +111,30 @@ public sealed class PlayedGameTest
         Assert.Equal("Maya said no", board.Stage.Text("LastMove"));
     }
 
+    [Fact]
+    public void Whose_pass_or_swap_would_end_the_game_is_told_so()
+    {
+        const string Warning = "That ends the game, and tiles left over cost points.";
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        board.PlayBestMove();
+        board.UntilIdle();
+        board.Answer();
+        board.UntilIdle();
+        board.Tap("More", "Pass");
+        Assert.False(board.Stage.HasText(Warning));
+        board.Tap("Primary");
+        board.UntilIdle();
+        board.PassOpponent();
+        board.UntilIdle();
+
+        board.Tap("More", "Pass");
+        Assert.True(board.Stage.HasText(Warning));
+        board.TidyUp();
+        Assert.False(board.Stage.HasText(Warning));
+        board.Tap("Swap");
+        Assert.True(board.Stage.HasText(Warning));
+    }
+
     [Theory]
     [InlineData("Tile Z", "You swapped 1 tile")]
     [InlineData("Tile Z,Tile T", "You swapped 2 tiles")]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Wire;
@@ -10,7 +9,6 @@ internal static class ClubSearch
 {
     private const string All = "*";
     private const string Fuzzy = "~1";
-    private const CompareOptions Loosely = CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace;
 
     public static IEnumerable<Club> Find(Call call)
     {
@@ -60,7 +58,7 @@ internal static class ClubSearch
         Question.Read<Dictionary<string, T>>(Encoding.UTF8.GetBytes(call.Question.Query(name) ?? "{}"));
 
     private static bool IsNamed(Club club, string name, bool allowsMistake) =>
-        CultureInfo.InvariantCulture.CompareInfo.IndexOf(club.Name, name, Loosely) >= 0
+        VisibleText.Holds(club.Name, name)
         || allowsMistake && club.Name.Split(' ').Append(club.Name).Any(word => DiffersByOne(word, name));
 
     /// <summary>One letter is another, is missing, or is too much.</summary>
@@ -74,9 +72,8 @@ internal static class ClubSearch
             same++;
         var rest = longer[Math.Min(same + 1, longer.Length)..];
         var otherRest = shorter[Math.Min(longer.Length == shorter.Length ? same + 1 : same, shorter.Length)..];
-        return string.Compare(rest, otherRest, CultureInfo.InvariantCulture, Loosely) == 0;
+        return VisibleText.AreAlike(rest, otherRest);
     }
 
-    private static bool AreSame(char one, char other) =>
-        string.Compare($"{one}", $"{other}", CultureInfo.InvariantCulture, Loosely) == 0;
+    private static bool AreSame(char one, char other) => VisibleText.AreAlike($"{one}", $"{other}");
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
@@ -28,6 +29,16 @@ internal sealed partial class Portraits : IBackendFeature
 
     /// <summary>One with which a new player begins.</summary>
     public static string First(Random chance) => PathOf(Firsts[chance.Next(Firsts.Length)]);
+
+    /// <summary>One that no other player has, as two stand beside each other on the board. Once all are taken, any.</summary>
+    public static string Unused(Call call)
+    {
+        var taken = call.Data.All($"select profile from players", static row =>
+            BackendJson.Read<Profile>((byte[])row[0])!.Image
+        );
+        string[] free = [.. Firsts.Select(PathOf).Where(path => !taken.Contains(path))];
+        return free is [] ? First(call.Chance) : free[call.Chance.Next(free.Length)];
+    }
 
     private static Reply Show(Call call)
     {

@@ -70,6 +70,18 @@ internal static class PlayerNames
         string Next() => $"{First[call.Chance.Next(First.Length)]}{Last[call.Chance.Next(Last.Length)]}";
     }
 
+    /// <summary>Whoever has this name, or else one that differs by its accents only: not everybody writes them.</summary>
+    public static HqxId? Find(Call call, string name)
+    {
+        var alike = call
+            .Data.All($"select id, name from players order by id", static row =>
+                (Id: row.GetInt64(0), Name: row.GetString(1))
+            )
+            .FindAll(other => VisibleText.AreAlike(other.Name, name));
+        var same = alike.FindIndex(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        return alike is [] ? null : new HqxId(alike[Math.Max(same, 0)].Id);
+    }
+
     /// <summary>Whether another player has a name that looks like this one.</summary>
     public static bool IsTaken(Call call, string name, HqxId except)
     {

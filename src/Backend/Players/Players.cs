@@ -192,7 +192,7 @@ internal sealed class Players : IBackendFeature
     {
         if (RefuseUnknown(call) != null)
         {
-            var image = Portraits.First(call.Chance);
+            var image = Portraits.Unused(call);
             var language = call.Language.WrapStringEnum();
             var settings = new UserUpdateFields { Locale = language, EnabledLocales = [language] };
             Add(call, call.Player, PlayerNames.Unused(call), new Profile { Image = image }, settings);
@@ -204,9 +204,10 @@ internal sealed class Players : IBackendFeature
 
     private Reply ShowNamed(Call call)
     {
-        var id = call.Data.Number($"select id from players where name = {call.Question.Query("name")}");
-        return id is { } known && !Blocks.AreApart(call, call.Player, new HqxId(known))
-            ? Reply.With(Find(call, new HqxId(known))!)
+        return
+            PlayerNames.Find(call, call.Question.Query("name") ?? "") is { } known
+            && !Blocks.AreApart(call, call.Player, known)
+            ? Reply.With(Find(call, known)!)
             : Reply.Refuse(404);
     }
 

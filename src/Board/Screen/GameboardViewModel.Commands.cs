@@ -71,8 +71,16 @@ public partial class GameboardViewModel
 
     public void OnPassClicked()
     {
-        if (IsPassEnabled)
-            _turnQuestion = ModelRoot.DialogManager.SpawnStandardDialog(PassDialog, OnPassConfirmed);
+        if (!IsPassEnabled)
+            return;
+        var question = ModelRoot.DialogManager.GetStandardDialogDataForProtoId(PassDialog);
+        _turnQuestion = ModelRoot.DialogManager.SpawnStandardDialog(
+            question with
+            {
+                BodyText = Simulation!.EndsWithoutWord ? "gb_ends_game" : question.BodyText,
+                PrimaryCta = OnPassConfirmed,
+            }
+        );
     }
 
     public void OnResignClicked() => _turnQuestion = Mode.AskToResign(Game!, OnResignConfirmed);

@@ -29,6 +29,8 @@ public static class VisibleText
     private const string Others = "авеікмнорстухјѕһԁԛԝαβεζηικμνορτυχ";
     private const string Latin = "abeikmhopctyxjshdqwabezhikmnoptyx";
 
+    private const CompareOptions Loosely = CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace;
+
     /// <summary>In signs as a reader counts them.</summary>
     public static int LengthOf(string text) => new StringInfo(text).LengthInTextElements;
 
@@ -68,6 +70,14 @@ public static class VisibleText
     /// <summary>The same for a text of several lines. What follows the last one that it may have stands in that.</summary>
     public static string Clean(string text, int mostLines) =>
         string.Join('\n', text.Trim().Split('\n', mostLines).Select(static line => Clean(line))).Trim();
+
+    /// <summary>As players write what they look for: without capitals, and often without accents.</summary>
+    public static bool Holds(string text, string part) =>
+        CultureInfo.InvariantCulture.CompareInfo.IndexOf(text, part, Loosely) >= 0;
+
+    /// <summary>The same for whole names.</summary>
+    public static bool AreAlike(string one, string other) =>
+        string.Compare(one, other, CultureInfo.InvariantCulture, Loosely) == 0;
 
     /// <summary>The same for all that look alike.</summary>
     public static string Fold(string name)

@@ -16,12 +16,16 @@ public sealed partial class CrosswordsUIManager
     /// <summary>A letter that was bought stays, and the player goes on behind it.</summary>
     private void Write(string letter)
     {
+        var isCorrecting = StateAtCursor != CellLetterState.Unfilled;
         if (StateAtCursor != CellLetterState.FilledByReveal)
         {
             _sounds.OnAudioEvent("crosswordsEnterTile");
             _crosswords.FillCell(Cursor.Cell.Y, Cursor.Cell.X, CellLetterState.FilledByUser, letter);
         }
-        Cursor.Advance();
+        if (isCorrecting)
+            Cursor.StepOn();
+        else
+            Cursor.Advance();
     }
 
     private void Erase()

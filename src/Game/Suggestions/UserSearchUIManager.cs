@@ -4,6 +4,7 @@ using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Text;
 
 namespace Lexaloo.Game;
 
@@ -116,6 +117,5 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
     }
 
     private bool HasText(UserModel user) =>
-        user.DisplayName.Contains(SearchText, StringComparison.OrdinalIgnoreCase)
-        || user.Name?.Contains(SearchText, StringComparison.OrdinalIgnoreCase) == true;
+        VisibleText.Holds(user.DisplayName, SearchText) || VisibleText.Holds(user.Name ?? "", SearchText);
 }

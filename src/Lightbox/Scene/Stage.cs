@@ -118,6 +118,8 @@ public sealed class Stage : IDisposable
     {
         MakeCurrent();
         Time.Advance(_rest);
+        if (Keys.HasWork || Pointers.IsBusy)
+            Time.LastInput = Time.RealNow;
         _changesAtStart = Changes;
         Mixer.Pass(Time.RealDelta);
         Keys.BeginFrame();

@@ -18,6 +18,9 @@ public static class Clock
     public static float RealNow => (float)Time.RealNow;
     public static float RealDelta => Time.RealDelta;
 
+    /// <summary>When the player last moved, pressed or typed anything, on the clock of <see cref="RealNow"/>.</summary>
+    public static float LastInput => (float)Time.LastInput;
+
     /// <summary>Nothing was under way before this frame, which so came late.</summary>
     public static bool HasRested => Time.HasRested;
 

@@ -27,6 +27,9 @@ internal sealed class FrameTime(IClockSource source)
     /// <summary>On the clock of <see cref="RealNow"/>.</summary>
     public double WakesAt { get; set; }
 
+    /// <inheritdoc cref="WakesAt"/>
+    public double LastInput { get; set; }
+
     /// <param name="rest">The seconds for which nothing was to happen. They count for those who wait.</param>
     public void Advance(double rest)
     {

@@ -1,3 +1,5 @@
+using Lexaloo.Common.Text;
+
 namespace Lexaloo.People;
 
 /// <summary>A field in which the player looks for somebody, and who is found. That lies above the rest of the screen.</summary>
@@ -64,7 +66,7 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
         base.OnDestroyed();
     }
 
-    private bool HasText(UserModel user) => user.DisplayName.Contains(SearchText, StringComparison.OrdinalIgnoreCase);
+    private bool HasText(UserModel user) => VisibleText.Holds(user.DisplayName, SearchText);
 
     private void HandleResults()
     {

@@ -1,13 +1,26 @@
+using Lightbox;
+
 namespace Lexaloo.Ui;
 
-/// <summary>Says for a moment that the time of a game or a puzzle is over.</summary>
+/// <summary>Says for a moment that the time of a game or a puzzle is over, to whoever is there to read it.</summary>
 public sealed class TimesUpBannerDialogViewModel : DialogViewModelBase
 {
     private const float Seconds = 2;
 
+    /// <summary>Who has touched nothing for longer may have closed the laptop.</summary>
+    private const float LongestThought = 60;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        CloseAfterSeconds(Seconds);
+        CloseAfter(StartRoutine(WaitForReader()));
+    }
+
+    private static IEnumerator<object?> WaitForReader()
+    {
+        var begin = Clock.RealNow;
+        for (var isAway = begin - Clock.LastInput > LongestThought; isAway; isAway = Clock.LastInput <= begin)
+            yield return Wait.Seconds(Seconds / 4);
+        yield return Wait.Seconds(Seconds);
     }
 }

@@ -78,9 +78,31 @@ public sealed class ProfileTest : IDisposable
         );
         Assert.Equal(2_000_100, (int)seen[0].brisko_account_id);
         Assert.NotEqual((string)seen[0].name, (string)seen[1].name);
+        Assert.NotEqual((string)seen[0].image, (string)seen[1].image);
         Assert.StartsWith(_backend.Address, (string)seen[0].image);
         var (_, named) = await _ann.Ask(WebMethod.Get, $"hqx/users?name={seen[1].name}");
         Assert.Equal(1101, (int)named.id);
+    }
+
+    [Theory]
+    [InlineData("Mamie Hélène", 1100)]
+    [InlineData("mamie helene", 1100)]
+    [InlineData("MAMIE HÉLÈNE", 1100)]
+    [InlineData("Leonie", 1102)]
+    [InlineData("léonie", 1101)]
+    [InlineData("Hélène", null)]
+    [InlineData("", null)]
+    public async Task Others_find_a_name_without_its_accents(string text, int? found)
+    {
+        using var cat = new Phone(_backend);
+        await _ann.Play();
+        await _ben.Play();
+        await cat.Play();
+        await Change(_ann, new { username = "Mamie Hélène" });
+        await Change(_ben, new { username = "Léonie" });
+        await Change(cat, new { username = "Leonie" });
+        var (status, seen) = await _ann.Ask(WebMethod.Get, $"hqx/users?name={Uri.EscapeDataString(text)}");
+        Assert.Equal(found, status == 200 ? (int)seen.id : null);
     }
 
     [Fact]

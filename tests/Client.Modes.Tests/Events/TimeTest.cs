@@ -77,6 +77,23 @@ public sealed class TimeTest : IDisposable
         Assert.Equal(mishap == Mishap.EightHoursAsleep, puzzle != Root.CrosswordsManager.CurrentPuzzleId);
     }
 
+    /// <summary>Until he has unlocked it, he sees nothing of the game.</summary>
+    [Fact]
+    public void Whoever_opens_the_laptop_again_learns_that_the_time_of_his_puzzle_was_over()
+    {
+        OpenEvents(new(23, 55));
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("Keys"));
+        _game.Settle();
+        _game.Sleep(TimeSpan.FromHours(8));
+        _game.Stage.Run(30);
+        Assert.True(_game.Stage.HasText("Time’s up!"), _game.Stage.Describe());
+        _game.Stage.Type("A");
+        _game.Until(() => !_game.Stage.HasText("Time’s up!"));
+    }
+
     /// <summary>Its pauses grow to two minutes.</summary>
     [Theory]
     [InlineData(Mishap.TenMinutesMinimized, 5)]

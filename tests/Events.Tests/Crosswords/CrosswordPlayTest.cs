@@ -44,6 +44,26 @@ public sealed class CrosswordPlayTest : IDisposable
         Assert.Equal(Orientation.Down, Cursor.Word!.Orientation);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(int.MaxValue)]
+    public void A_word_written_over_a_wrong_one_takes_its_place(int wrongWords)
+    {
+        Begin();
+        var words = Crosswords.BoardModel!.AcrossWords;
+        foreach (var wrong in words.Take(wrongWords))
+            Write(new('Q', wrong.Word.Length));
+        var first = words[0];
+        Cursor.Touch(first.GetListOfCoordinates()[0]);
+        if (Cursor.Word != first)
+            Cursor.Touch(Cursor.Cell);
+        Write(first.Word);
+        Assert.Equal(
+            first.Word,
+            string.Concat(first.GetListOfCoordinates().Select(cell => Crosswords.GetFilledCell(cell.Y, cell.X)!.Letter))
+        );
+    }
+
     [Fact]
     public void A_crossword_that_was_solved_without_a_connection_counts_once()
     {

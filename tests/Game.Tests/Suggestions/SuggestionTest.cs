@@ -90,11 +90,11 @@ public sealed class SuggestionTest : IDisposable
         Begin();
         var users = _app.Get<UserManager>();
         _app.Until(() => users.WhenCurrentUserRecentOpponents.IsCompleted);
-        users.GetOrAddUser(new HqxId(4711), UserGroup.RecentOpponents).Name = "Hoover";
+        users.GetOrAddUser(new HqxId(4711), UserGroup.RecentOpponents).Name = "Hoovér";
         var changes = 0;
         Search.ResultsChanged += () => changes++;
         Search.Search("hoo");
-        Assert.Equal(["Hoover"], Names());
+        Assert.Equal(["Hoovér"], Names());
         Assert.True(Search.IsFetchUserInProgress);
         Search.Search("hoot");
         Assert.Empty(Names());
@@ -105,7 +105,7 @@ public sealed class SuggestionTest : IDisposable
 
         // What was found for one text is no answer to the next.
         Search.Search("hoove");
-        Assert.Equal(["Hoover"], Names());
+        Assert.Equal(["Hoovér"], Names());
         Search.Search("");
         Assert.False(Search.IsFetchUserInProgress);
 

@@ -45,6 +45,15 @@ public sealed class CrosswordsCursor(CrosswordsManager crosswords)
             GoToNextWord();
     }
 
+    /// <summary>To the next square of the word, also a full one: whoever writes over a letter means the whole word.</summary>
+    public void StepOn()
+    {
+        if (Word is { } word && Cell != word.GetLastCoordinate())
+            Move(word.GetListOfCoordinates().SkipWhile(cell => cell != Cell).ElementAt(1));
+        else
+            Advance();
+    }
+
     /// <summary>To the one before in the word, or to the end of the word before.</summary>
     public void StepBack()
     {
