@@ -7,6 +7,9 @@ namespace Lexaloo.Board;
 // New games. Each opens on the board, and meanwhile no other one does.
 public sealed partial class GameUIManager
 {
+    /// <summary>The game whose rematch was still on its way when the player last heard of it.</summary>
+    private long? _awaitsRematch;
+
     /// <returns>None when there is no new game. The player knows why.</returns>
     /// <param name="language">None for what both play, or else what the opponent does.</param>
     public async Task<GameModel?> StartCreateGameFlow(
@@ -86,19 +89,22 @@ public sealed partial class GameUIManager
             _gamesManager.HideGame(suggestion);
     }
 
-    public Task<GameModel?> StartRematchFlow(
+    /// <summary>A rematch that has come late opens now, and no second one begins.</summary>
+    public async Task<GameModel?> StartRematchFlow(
         GameModel previousGame,
         GameCreateType createType,
         GameType? forceGameType = null
     )
     {
         if (previousGame.Opponent is not { } opponent || previousGame.IsPracticeMode)
-            return Task.FromResult<GameModel?>(null);
+            return null;
         var gameType = forceGameType ?? ModeOf(previousGame.GameType).FindRematchType(previousGame);
-        return Create("game_rematch", gameType, opponent.HqxId, async () =>
+        var rematch = await Create("game_rematch", gameType, opponent.HqxId, async () =>
         {
             previousGame.HasPlayerSeenGameOver = true;
             _gamesManager.SaveAndNotifyGame(previousGame);
+            if (previousGame.Id == _awaitsRematch && FindUnplayedRematch(previousGame, gameType) is { } late)
+                return late;
             if (FindGuest(opponent.HqxId) is { } guest)
                 return await guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
             if (FindPartners(opponent.HqxId) is { } partners)
@@ -119,7 +125,20 @@ public sealed partial class GameUIManager
                 new NewGame(opponent.HqxId, gameType)
             );
         });
+        if (rematch is not null)
+            _awaitsRematch = null;
+        else if (_gamesManager.IsOnItsWay(opponent.HqxId, gameType))
+            _awaitsRematch = previousGame.Id;
+        return rematch;
     }
+
+    private GameModel? FindUnplayedRematch(GameModel previousGame, GameType gameType) =>
+        _gamesManager.WaitingGames.FirstOrDefault(game =>
+            game is { IsCreatedByLocalPlayer: true, Moves: [] }
+            && game.Id > previousGame.Id
+            && game.GameType == gameType
+            && game.Opponent?.HqxId == previousGame.Opponent?.HqxId
+        );
 
     private Verdict VerdictOn(HqxId opponent, GameType gameType) =>
         _gamesManager.IsOnItsWay(opponent, gameType) ? Verdict.Open : Verdict.Refused;

@@ -42,6 +42,30 @@ public sealed class UnrulyTapsTest : IDisposable
     }
 
     [Fact]
+    public void Who_asks_again_for_a_rematch_that_has_come_late_gets_that_one()
+    {
+        var (over, games) = (Begin(1001), _app.Get<GamesManager>());
+        _app.Answers.Lost = static request => request.RequestId == "post_games" ? Loss.Answer : Loss.Nothing;
+        Assert.Null(_app.Wait(AskForRematch()));
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("On its way"));
+        _app.Answers.Lost = null;
+        // It is sent again after a while.
+        _app.Run(60);
+        _app.Until(() => games.AllGames.Count(IsWithPartner) == 2);
+        _app.Until(() => !_app.Stage.HasText("On its way"));
+
+        var late = games.AllGames.Single(game => IsWithPartner(game) && game != over);
+        Assert.Same(late, _app.Wait(AskForRematch()));
+        Assert.Equal(2, games.AllGames.Count(IsWithPartner));
+
+        Task<GameModel?> AskForRematch() =>
+            _app.Get<GameUIManager>().StartRematchFlow(over, GameCreateType.RematchGameBoardBottomButton);
+
+        bool IsWithPartner(GameModel game) => game.Opponent == over.Opponent;
+    }
+
+    [Fact]
     public void Of_two_games_that_are_tapped_at_once_one_opens()
     {
         GameModel[] games = [Begin(1001), Begin(1002)];
