@@ -196,6 +196,11 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(() => _game.Stage.Text("ClubsHomeTab/Count") == "2");
 
         _game.Tap("ClubsHomeTab");
+        // What others are told while he plays may come after the answer to his word.
+        ModelRoot
+            .Instance!.OneWordManager.Hour!.CurrentLeaderboard!.Find(static word => word.Id == Self.Value)!
+            .EndTime = 0;
+        ModelRoot.Instance!.GuildsManager.CurrentGuildMetaUpdatedObservable.Trigger();
         _game.Tap("OneWord/Card");
         _game.Until(() => _game.Stage.HasText("This hour"));
 

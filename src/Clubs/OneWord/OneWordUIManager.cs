@@ -109,6 +109,9 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
             OneWordTaxonomy.TrackStartOneWordGame(source);
             await _games.EnterGame(game, "games_list", showChat: false);
         }
+        else if (status == (int)HttpStatusCode.BadRequest && _oneWord.State.Value == OneWordState.Played)
+            // Old news had come last, by which he still had his turn.
+            ShowWords(isCurrent: true);
         else if (status == (int)HttpStatusCode.BadRequest)
             ShowError("OneWordAlreadyPlayedDialog");
         else if (status == (int)HttpStatusCode.Conflict)
