@@ -191,6 +191,8 @@ public sealed partial class GameUIManager
         _gameboardManager.ActivateGame(game, way);
     }
 
+    protected override void InitializeDefaults() => _awaitsRematch = null;
+
     protected override void Dispose(bool disposing)
     {
         _navigationManager.DeregisterRouter(this);

@@ -44,8 +44,7 @@ public sealed class DictionaryBesideBoardTest : IDisposable
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         while (_game.PlayWord(game) is not null) { }
         _game.Skip("Result");
-        ModelRoot.Instance!.DictionaryUIManager.TryGetLastPlayedWord(out var word);
-        Assert.Equal(word, Tiles);
+        _game.Until(() => ModelRoot.Instance!.DictionaryUIManager.TryGetLastPlayedWord(out var word) && word == Tiles);
     }
 
     [Fact]
