@@ -102,7 +102,7 @@ public sealed partial class GuildsDailyPuzzleManager
     /// <returns>False without an answer.</returns>
     public async Task<bool> FetchOrCreateGameData()
     {
-        _words ??= await LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, _dictionaries);
+        await LoadWords();
         if (_puzzleFetched.Value && !HasPuzzleExpired && CurrentGame.Board is not null)
             return true;
         var answer = await _service.CreateDailyPuzzle();
@@ -168,9 +168,15 @@ public sealed partial class GuildsDailyPuzzleManager
         var answer = await _service.FetchDailyPuzzle();
         if (answer.ResponseValue is not { Data: not null } told)
             return answer.Response is { Status: 404 };
+        // The result says what the word has brought, and their letters know what they are worth.
+        if (told.Data.State.Value == GuildsDailyPuzzleGameState.Win)
+            await LoadWords();
         TakeWhole(told);
         return true;
     }
+
+    private async Task LoadWords() =>
+        _words ??= await LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, _dictionaries);
 
     /// <summary>Takes the place of all that was known.</summary>
     private void TakeWhole(GuildsDailyPuzzleGameDataResponse told)

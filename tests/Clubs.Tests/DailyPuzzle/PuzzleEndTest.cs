@@ -128,6 +128,28 @@ public sealed class PuzzleEndTest()
         Assert.Null(Top);
     }
 
+    [Fact]
+    public void The_result_says_the_same_after_a_restart()
+    {
+        Found("Anteaters");
+        Begin();
+        Solve();
+        Follow(EndOfWin.Length - 1);
+        var points = ReadPoints();
+        Follow();
+        Restart();
+        App.Until(() => Puzzle.PuzzleFetched.Value);
+        App.Get<GuildsDailyPuzzleUIManager>().Open();
+        Assert.Equal(points, ReadPoints());
+
+        string ReadPoints()
+        {
+            RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
+            App.Run(1);
+            return App.Stage.Text("PuzzleResult/Points");
+        }
+    }
+
     /// <param name="seconds">For so long there is no answer to what has become of the row either.</param>
     [Theory]
     [InlineData(true, 0)]
