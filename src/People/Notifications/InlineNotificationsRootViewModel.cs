@@ -25,6 +25,10 @@ public sealed class InlineNotificationsRootViewModel
     private const int MostInARowOnBoard = 1;
 
     private readonly List<StandardInlineNotificationConfig> _waiting = [];
+
+    /// <summary>What the player has won, beyond those in a row. He hears of it after his next move, or on the next screen.</summary>
+    private readonly List<StandardInlineNotificationConfig> _later = [];
+
     private DialogStack? _dialogs;
     private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
@@ -84,6 +88,8 @@ public sealed class InlineNotificationsRootViewModel
     {
         _shown?.CloseIfOver();
         TakePlace();
+        if (!ModelRoot.NavigationManager.IsOnGameboardRoute)
+            BeginRow();
         ShowWaiting();
     }
 
@@ -96,6 +102,7 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
     {
+        BeginRow();
         if (_waiting.Count > 0)
             Log<InlineNotificationsRootViewModel>.Info("{0} banners go with the player who logs out", _waiting.Count);
         _waiting.Clear();
@@ -155,7 +162,17 @@ public sealed class InlineNotificationsRootViewModel
     private void Block(bool isBlocked)
     {
         _areInlinesBlockedByAd = isBlocked;
+        if (isBlocked)
+            BeginRow();
         ShowWaiting();
+    }
+
+    /// <summary>A move, or another screen, lets more of them come.</summary>
+    private void BeginRow()
+    {
+        _inARow = 0;
+        _waiting.AddRange(_later);
+        _later.Clear();
     }
 
     private void ShowWaiting()
@@ -182,7 +199,10 @@ public sealed class InlineNotificationsRootViewModel
     private StandardInlineNotificationConfig? TakeNext()
     {
         if (_inARow >= (Gameboard is null ? MostInARow : MostInARowOnBoard))
+        {
+            _later.AddRange(_waiting.Where(static one => one.Rank == BannerRank.Won));
             _waiting.RemoveAll(static one => one.Rank != BannerRank.Now);
+        }
         while (_waiting.MinBy(static one => one.Rank) is { } next)
         {
             _waiting.Remove(next);

@@ -49,10 +49,43 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Ann"));
     }
 
-    private static void TellOfAnn() =>
+    [Fact]
+    public void All_that_is_won_at_once_is_told_though_not_in_a_row()
+    {
+        _game.BeginFirstGame();
+        string[] prizes = ["First", "Second", "Third", "Fourth"];
+        foreach (var prize in prizes)
+            Tell(prize, BannerRank.Won);
+        Close("First");
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.Has("Banner"));
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        Close("Second");
+        _game.Back();
+        _game.Tap("FriendsHomeTab");
+        Close("Third");
+        _game.Tap("EventsHomeTab");
+        Close("Fourth");
+
+        void Close(string prize)
+        {
+            _game.Until(() => _game.Stage.HasText(prize));
+            _game.Tap("Banner");
+        }
+    }
+
+    private static void TellOfAnn() => Tell("Ann", BannerRank.Now);
+
+    private static void Tell(string title, BannerRank rank) =>
         GameEventBus.Instance.Dispatch(
             new ShowInlineNotificationEvent(
-                new PretranslatedInlineNotificationConfig { TitleText = "Ann", AutoDismissTimeSeconds = 0 }
+                new PretranslatedInlineNotificationConfig
+                {
+                    TitleText = title,
+                    AutoDismissTimeSeconds = 0,
+                    Rank = rank,
+                }
             )
         );
 }
