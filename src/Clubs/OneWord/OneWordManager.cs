@@ -199,7 +199,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             return (null, (int)HttpStatusCode.Conflict);
         var answer = await _service.FetchOneWordGameData();
         if (answer.Response?.Status == (int)HttpStatusCode.BadRequest)
-            await _fetching.BeginAndAwait();
+            await _fetching.Begin();
         if (answer.ResponseValue is not { BoardId: not 0, Game: { Users.Count: > 1 } board } told)
             return (null, answer.Response?.Status is >= 400 and var refused ? refused : 0);
         var game = new GameModel();

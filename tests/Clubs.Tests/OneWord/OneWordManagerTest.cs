@@ -20,6 +20,12 @@ public sealed class OneWordManagerTest : ClubsTest
         Wait(Guilds.LeaveCurrentGuildAsync());
         Join(FoundElsewhere(GuildInviteStatus.Open, "Wasps"));
         Assert.Equal((null, (int)HttpStatusCode.BadRequest), App.Wait(oneWord.Open()));
+
+        // He isn't kept waiting for what else there is to know.
+        using var log = new RecordedLog();
+        App.Answers.Lost = static request =>
+            request.RequestId == "post_one_word_rollover" ? Loss.Request : Loss.Nothing;
+        Assert.Equal((null, (int)HttpStatusCode.BadRequest), App.Wait(oneWord.Open()));
     }
 
     [Theory]
