@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -51,12 +52,12 @@ public sealed class PushTest : IAsyncLifetime
         Assert.Contains("wartet auf deinen Zug", await HearPush());
 
         await _bensPhone.Ask(WebMethod.Put, "hqx/update", new { chat_push_notifications_enabled = false });
-        await Write();
+        await Write(id);
         await _ben.Send(await _ben.Think(id));
         await _ann.Send(await _ann.Think(id));
         Assert.Contains("Du bist dran", await HearPush());
         await _bensPhone.Ask(WebMethod.Put, "hqx/update", new { chat_push_notifications_enabled = true });
-        await Write();
+        await Write(id);
         var told = await HearPush();
         Assert.Contains("hat dir geschrieben", told);
         Assert.DoesNotContain("secret", told);
@@ -88,18 +89,41 @@ public sealed class PushTest : IAsyncLifetime
             while (!line.StartsWith("ipub type:hqx|push ", StringComparison.Ordinal));
             return line;
         }
+    }
 
-        async Task Write() =>
-            await _annsPhone.Ask(
-                WebMethod.Post,
-                "conversation/message",
-                new
-                {
-                    id = "2000100:2000101",
-                    text = "secret",
-                    meta = new { LXGameID = id },
-                }
-            );
+    [Fact]
+    public async Task Who_has_made_the_last_move_is_not_told_that_the_game_is_over()
+    {
+        using var bens = new Ear(_backend.LinePort);
+        await bens.LogIn(_bensPhone);
+        await _bensPhone.Ask(WebMethod.Get, "hqx/games?device_token=ben&locale=en");
+        var (_, game) = await _annsPhone.Insist(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
+        long id = game.id;
+        await _ann.Send(await _ann.Think(id));
+        Seat[] passing = [_ben, _ann, _ben];
+        for (var move = 1; move <= passing.Length; move++)
+            await passing[move - 1]
+                .Send(
+                    new()
+                    {
+                        GameId = id,
+                        UserId = passing[move - 1].Player,
+                        MoveIndex = move,
+                    }
+                );
+        // Ann's device finds first that nobody plays any more.
+        var simulation = Seat.Replay(await _ann.Fetch(id), _ann.Player);
+        Assert.True(simulation.CheckAndMarkGameAsOver());
+        var end = MoveParams.FromMoveData(simulation.CreateGameOverMove());
+        (end.GameId, end.UserId, end.MoveIndex) = (id, _ann.Player, passing.Length + 1);
+        Assert.Equal(200, (await _ann.Send(end)).Status);
+        await Write(id);
+        var told = "";
+        while (!told.Contains("chat_send", StringComparison.Ordinal))
+        {
+            told = (await bens.Hear())!;
+            Assert.DoesNotContain("eog_pn", told);
+        }
     }
 
     [Fact]
@@ -117,18 +141,6 @@ public sealed class PushTest : IAsyncLifetime
         do line = (await bens.Hear())!;
         while (!line.StartsWith("ipub type:hqx|push ", StringComparison.Ordinal));
         Assert.Contains($"{game.id}", line);
-
-        Task Write(long about) =>
-            _annsPhone.Ask(
-                WebMethod.Post,
-                "conversation/message",
-                new
-                {
-                    id = "2000100:2000101",
-                    text = "Hi",
-                    meta = new { LXGameID = about },
-                }
-            );
     }
 
     [Fact]
@@ -148,4 +160,18 @@ public sealed class PushTest : IAsyncLifetime
             told += news.Contains("hqx|inbox", StringComparison.Ordinal) ? 1 : 0;
         Assert.Equal(2, told);
     }
+
+    /// <summary>Ann writes to Ben.</summary>
+    /// <param name="game">Beside which board.</param>
+    private async Task Write(long game) =>
+        await _annsPhone.Ask(
+            WebMethod.Post,
+            "conversation/message",
+            new
+            {
+                id = "2000100:2000101",
+                text = "secret",
+                meta = new { LXGameID = game },
+            }
+        );
 }

@@ -87,13 +87,17 @@ internal sealed class Pushes : IBackendFeature
         Push(call, news.Game.OpponentOf(news.Player), YourTurn, news.Game.Id, news.Player, title, text);
     }
 
-    /// <summary>Who has just ended the game knows it, and to who never moved it was none.</summary>
+    /// <summary>
+    /// Who made the last move saw the end with it, whichever device tells of it first. To who never moved it was no game.
+    /// </summary>
     private static void TellEnd(Call call, GameEnded news)
     {
+        // The end itself stands behind it.
+        var lastMover = news is { IsGivenUp: false, Game.Moves: [.., var move, _] } ? move.UserId : call.Player;
         for (var seat = 0; seat < news.Game.Players.Count; seat++)
         {
             var player = news.Game.Players[seat];
-            if (player == call.Player || !news.HasMoved(player))
+            if (player == call.Player || player == lastMover || !news.HasMoved(player))
                 continue;
             var theirs = news.Scores.Where((_, other) => other != seat).DefaultIfEmpty().Max();
             var text =
