@@ -49,7 +49,7 @@ public sealed class LateAnswerTest : IDisposable
         _board.Game.Moves.RemoveAt(_board.Game.Moves.Count - 1);
         _board.ResignOpponent();
         _board.Settle();
-        Assert.Equal("They resigned", _board.Stage.Text("Title"));
+        Assert.Equal("You won!\n<size=70%>They resigned</size>", _board.Stage.Text("Title"));
     }
 
     [Fact]

@@ -83,7 +83,7 @@ public sealed class PlayedGameTest
     [Theory]
     [InlineData(0, "Your time ran out", "Your time ran out")]
     [InlineData(2, "Your time ran out", "Your time ran out")]
-    [InlineData(3, "Their time ran out", "Maya ran out of time")]
+    [InlineData(3, "You won!\n<size=70%>Their time ran out</size>", "Maya ran out of time")]
     public void Both_read_whose_time_ran_out(int moves, string title, string told)
     {
         using var board = new PlayedBoard();

@@ -44,16 +44,19 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public string TitlePackage => SaysWhyItEnded ? LocMain.Package : "Gameboard";
 
     public string TitleKey =>
-        SaysWhyItEnded
-            ? WhyItEnded
-            : GameOverResult switch
-            {
-                EndOfGameResult.Win => "gb_you_won",
-                EndOfGameResult.Lose => "gb_you_lost",
-                _ => "gb_tie",
-            };
+        SaysWhyHeWon ? "game_over_won_why"
+        : SaysWhyItEnded ? WhyItEnded
+        : GameOverResult switch
+        {
+            EndOfGameResult.Win => "gb_you_won",
+            EndOfGameResult.Lose => "gb_you_lost",
+            _ => "gb_tie",
+        };
 
-    /// <summary>The banner has one short line, and the name stands below it.</summary>
+    /// <summary>Stands in the title of a victory.</summary>
+    public string Why => SaysWhyHeWon ? LocMain.Text(WhyItEnded) : "";
+
+    /// <summary>The banner has one short line for it, and the name stands below it.</summary>
     private string WhyItEnded =>
         GameListUIUtils.GetResultKey(Game!) switch
         {
@@ -122,6 +125,8 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         && ModelRoot.Find<ICelebrityPartners>() is { CanDisplayRewards: true };
 
     private bool SaysWhyItEnded => !WasPlayed || GameOverReason.NeedsSaying() && Game is not null;
+
+    private bool SaysWhyHeWon => SaysWhyItEnded && IsVictory;
 
     protected GameModel? Game => _simulation?.Game as GameModel;
 
