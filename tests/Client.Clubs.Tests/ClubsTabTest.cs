@@ -43,6 +43,17 @@ public sealed class ClubsTabTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_to_the_clubs_sees_how_many_play_there_now()
+    {
+        _game.OpenClubs();
+        _game.Until(() => _game.Stage.HasText("Members: 5 / 30"));
+        _game.NewMember(ModelRoot.Instance!.GuildsUIManager.FirstOpenRecommendation!.GuildId, "Ben");
+        _game.Tap("StoreHomeTab");
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText("Members: 6 / 30"));
+    }
+
+    [Fact]
     public void Whoever_starts_the_game_by_a_link_to_a_club_joins_one()
     {
         _game.OpenClubs();

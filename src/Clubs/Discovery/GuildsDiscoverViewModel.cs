@@ -92,7 +92,10 @@ public sealed class GuildsDiscoverViewModel
     public void OnEvent(GuildsScreenReachedEvent eventData)
     {
         if (IsForMembers || !ModelRoot.GuildsManager.IsInGuild)
+        {
             GuildsTaxonomy.TrackDiscoverScreenViewed(Flows.FilteredRecommendationsForDiscover);
+            Flows.RefreshRecommendations().DoNotAwait(Log<GuildsDiscoverViewModel>.Instance);
+        }
         FetchRecommendations();
     }
 

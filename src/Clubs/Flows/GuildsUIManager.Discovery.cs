@@ -41,6 +41,21 @@ public sealed partial class GuildsUIManager
         : _fetchingRecommendations is { IsCompleted: false } fetching ? fetching
         : _fetchingRecommendations = FetchRecommendations();
 
+    /// <summary>Players may have joined or left them. Without an answer, what is known stays.</summary>
+    public async Task RefreshRecommendations()
+    {
+        if (RecommendationsForDiscover.Count == 0)
+            return;
+        try
+        {
+            await _guilds.FetchBatchGuildsAsync([.. RecommendationsForDiscover.Select(static guild => guild.GuildId)]);
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsUIManager>.Info("The clubs to choose from may have changed: {0}", e.Message);
+        }
+    }
+
     /// <summary>Shows some more.</summary>
     public void UpdateRecommendationList()
     {
