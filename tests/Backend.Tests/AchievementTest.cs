@@ -171,7 +171,7 @@ public sealed class AchievementTest : OnePlayerTest
     private async Task<Dictionary<int, (int Score, int Moves)>> Scores()
     {
         long moves = 0;
-        _backend.Do(call => moves = PlayFacts.CountPlays(call, _ann, 0));
+        _backend.Do(call => moves = call.Data.Number($"select count(*) from plays where player = {_ann.Value}") ?? 0);
         var (_, told) = await _phone.Ask(WebMethod.Get, "hqx/users/achievements");
         return ((IEnumerable<dynamic>)told.achievements).ToDictionary(
             one => (int)one.id,

@@ -18,12 +18,17 @@ internal static class AchievementFacts
         [AchievementFact.GoodMoves] = play => play.Points >= 40 ? 1 : 0,
     };
 
-    /// <summary>What can be asked at any time.</summary>
-    private static readonly Dictionary<AchievementFact, Func<Call, HqxId, int>> OfAll = new()
+    /// <summary>What is asked anew after each move.</summary>
+    private static readonly Dictionary<AchievementFact, Func<Call, HqxId, int>> OfAllMoves = new()
     {
         [AchievementFact.DifferentWords] = (call, player) =>
             Count(call, $"select count(*) from played_words where player = {player.Value}"),
         [AchievementFact.DaysInRow] = CountDaysInRow,
+    };
+
+    /// <summary>What is asked anew after each game.</summary>
+    private static readonly Dictionary<AchievementFact, Func<Call, HqxId, int>> OfAllGames = new()
+    {
         [AchievementFact.Wins] = static (call, player) => new PlayerRecord(call, player).Counts.WinCount,
         [AchievementFact.NarrowWins] = (call, player) =>
             Count(
@@ -48,18 +53,15 @@ internal static class AchievementFacts
     public static bool IsPossible(Call call, AchievementFact fact) =>
         !Features.TryGetValue(fact, out var feature) || Settings.IsOn(call, feature);
 
-    public static bool IsOfGames(AchievementFact fact) =>
-        fact
-            is AchievementFact.Wins
-                or AchievementFact.NarrowWins
-                or AchievementFact.Friends
-                or AchievementFact.GamesWithFriends;
+    public static bool IsAddedUp(AchievementFact fact) => OfPlay.ContainsKey(fact);
 
-    public static bool IsOfMoves(AchievementFact fact) => OfPlay.ContainsKey(fact);
+    public static bool IsOfMoves(AchievementFact fact) => OfAllMoves.ContainsKey(fact);
+
+    public static bool IsOfGames(AchievementFact fact) => OfAllGames.ContainsKey(fact);
 
     /// <returns>0 for what is only counted as it happens.</returns>
     public static int Ask(Call call, HqxId player, AchievementFact fact) =>
-        OfAll.TryGetValue(fact, out var ask) ? ask(call, player) : 0;
+        (OfAllMoves.GetValueOrDefault(fact) ?? OfAllGames.GetValueOrDefault(fact))?.Invoke(call, player) ?? 0;
 
     /// <returns>What these moves add.</returns>
     public static int Sum(AchievementFact fact, IEnumerable<PlayerRecord.Play> plays) => plays.Sum(OfPlay[fact]);

@@ -149,17 +149,13 @@ internal sealed class Achievements : IBackendFeature
         if (Partners.Has(news.Player) || Begin(call, news.Player))
             return;
         var scores = ScoresOf(call, news.Player);
-        var isFirstToday = PlayFacts.CountPlays(call, news.Player, GameDay.Of(call.Now).ToUnixTimeSeconds()) == 1;
         foreach (var one in All(call))
         {
             var before = scores.GetValueOrDefault(one.Id);
-            if (AchievementFacts.IsOfMoves(one.Counts))
+            if (AchievementFacts.IsAddedUp(one.Counts))
                 Set(call, news.Player, one, before, before + AchievementFacts.Sum(one.Counts, [news.Play]));
-            else if (
-                one.Counts == AchievementFact.DifferentWords
-                || one.Counts == AchievementFact.DaysInRow && isFirstToday
-            )
-                Set(call, news.Player, one, before, Recount(call, news.Player, one.Counts));
+            else if (AchievementFacts.IsOfMoves(one.Counts))
+                Set(call, news.Player, one, before, AchievementFacts.Ask(call, news.Player, one.Counts));
         }
     }
 
@@ -178,7 +174,7 @@ internal sealed class Achievements : IBackendFeature
     }
 
     private static int Recount(Call call, HqxId player, AchievementFact fact) =>
-        AchievementFacts.IsOfMoves(fact)
+        AchievementFacts.IsAddedUp(fact)
             ? AchievementFacts.Sum(fact, PlayFacts.PlaysOf(call, player, 0, long.MaxValue))
             : AchievementFacts.Ask(call, player, fact);
 

@@ -143,10 +143,6 @@ internal sealed class PlayFacts : IBackendFeature
     public static long? LastTime(Call call, HqxId player, HqxId opponent) =>
         call.Data.Number($"select max(time) from plays where player = {player.Value} and opponent = {opponent.Value}");
 
-    /// <param name="since">In seconds of Unix time.</param>
-    public static long CountPlays(Call call, HqxId player, long since) =>
-        call.Data.Number($"select count(*) from plays where player = {player.Value} and time >= {since}") ?? 0;
-
     /// <summary>Opponents keep what they have reached, and how it compares.</summary>
     public void Forget(Call call, HqxId player)
     {
