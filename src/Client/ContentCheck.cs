@@ -11,7 +11,8 @@ internal sealed class ContentCheck : IAppContent
     private readonly ContentPacker _packer = new(ContentFolders.All[0]);
     private readonly TemplateChecker _templates;
 
-    private ContentCheck() => _templates = new(ContentFolders.All, new NamesInTemplates(_packer));
+    private ContentCheck() =>
+        _templates = new(ContentFolders.All, new NamesInTemplates(_packer), new ValuesInTexts(_packer));
 
     /// <summary>Writes all mistakes, one a line, and returns the exit code for a build.</summary>
     /// <param name="folder">Takes the files when nothing is wrong.</param>

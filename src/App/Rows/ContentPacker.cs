@@ -42,6 +42,10 @@ public sealed class ContentPacker(string assets)
 
     public bool HasText(string package, string key) => _texts.Has(package, key);
 
+    /// <summary>What a text holds in braces.</summary>
+    /// <returns>None where there is no such text.</returns>
+    public IReadOnlyList<string>? PlacesIn(string package, string key) => _texts.PlacesIn(package, key);
+
     public bool HasRow(Type record, string id) => _rows.IsRow(id, record);
 
     /// <summary>The files by their paths.</summary>

@@ -30,8 +30,14 @@ internal sealed class TextPacker
         from package in language.Value
         select (language.Key, package.Key, Pack(package.Key, package.Value));
 
-    public bool Has(string package, string key) =>
-        _languages.Values.Any(texts => texts.GetValueOrDefault(package)?.ContainsKey(key) == true);
+    public bool Has(string package, string key) => PlacesIn(package, key) is not null;
+
+    /// <returns>None where there is no such text.</returns>
+    public IReadOnlyList<string>? PlacesIn(string package, string key) =>
+        _languages
+            .Values.Select(texts => texts.GetValueOrDefault(package)?.GetValueOrDefault(key))
+            .FirstOrDefault(static text => text is not null)
+            ?.Placeholders;
 
     /// <summary>What is wrong, also where a language lacks a text that another has.</summary>
     public IEnumerable<PackProblem> Check()
@@ -51,12 +57,17 @@ internal sealed class TextPacker
                     is not { } text
                 )
                     _problems.Add(first.Place.Say($"{texts.Key.Key} has no text in the language {language}"));
-                else if (text.Placeholders.Except(first.Placeholders).FirstOrDefault() is { } name)
-                    _problems.Add(text.Place.Say($"{{{name}}} stands in no other language"));
+                else if (text.Placeholders.Except(first.Placeholders).FirstOrDefault() is { } more)
+                    _problems.Add(text.Place.Say($"{{{more}}} isn't in this text as it stands in {first.Place}"));
+                // A number may be missing: "10 partout" is a tie with ten points each.
+                else if (first.Placeholders.Except(text.Placeholders).FirstOrDefault(IsName) is { } missing)
+                    _problems.Add(text.Place.Say($"{{{missing}}} is missing, which stands in {first.Place}"));
             }
         }
         return _problems;
     }
+
+    private static bool IsName(string placeholder) => !char.IsDigit(placeholder[0]);
 
     private static LocPackage Pack(string name, Dictionary<string, WrittenText> texts) =>
         new() { Bundles = { [name] = texts.ToDictionary(static text => text.Key, static text => text.Value.Text) } };

@@ -17,7 +17,8 @@ public sealed class TextPackerTest : IDisposable
     [InlineData("one (femininish): Eins", "femininish are no labels")]
     [InlineData("one: Eins\n  many: Viele", "many are no labels", 2)]
     [InlineData("hello: {0}, hallo {name}", "placeholders are either numbers or names")]
-    [InlineData("hello: Hallo {nam}", "{nam} stands in no other language")]
+    [InlineData("hello: Hallo {nam}", "{nam} isn't in this text as it stands in ENGLISH(1)")]
+    [InlineData("hello: Hallo", "{name} is missing, which stands in ENGLISH(1)")]
     [InlineData("hello: Hallo\nhello: Moin", "hello has a text already: FILE(1)", 2)]
     public void Mistakes_are_named_with_their_place(string text, string problem, int line = 1)
     {
@@ -25,7 +26,8 @@ public sealed class TextPackerTest : IDisposable
             Write(language, "Else.txt", "hello: Hi {name}\none: One");
         var file = Write("de", "Else.txt", text);
         var problems = new TextPacker(_folder).Check().Where(found => found.File == file);
-        Assert.Equal(new PackProblem(file, line, problem.Replace("FILE", file)), problems.First());
+        var named = problem.Replace("FILE", file).Replace("ENGLISH", Path.Combine(_folder, "en", "Else.txt"));
+        Assert.Equal(new PackProblem(file, line, named), problems.First());
     }
 
     [Fact]

@@ -56,4 +56,18 @@ public sealed class LocReplacement
     /// <summary>A fixed count above 0.</summary>
     [Set, ShowWhenSibling(nameof(Type), ReplacementType.LocalizedToken)]
     public int TokenCountValueOverride { get; set; }
+
+    /// <summary>What a text may call it: PlayerName is playerName there, or only name.</summary>
+    public IEnumerable<string> Names
+    {
+        get
+        {
+            if (ReplacementKey != "")
+                return [ReplacementKey];
+            var name = PropertyName.PropertyName ?? "";
+            return from start in Enumerable.Range(0, name.Length)
+                where char.IsUpper(name[start])
+                select $"{char.ToLowerInvariant(name[start])}{name[(start + 1)..]}";
+        }
+    }
 }

@@ -178,7 +178,6 @@ public sealed class UILocLabelBinder : UITextualBinderBase
         return replacements;
     }
 
-    // PlayerName is called playerName in the text, or only name.
     private static void Add(Dictionary<string, object?> replacements, LocReplacement replacement, object? value)
     {
         if (replacement.ReplacementKey != "")
@@ -186,12 +185,8 @@ public sealed class UILocLabelBinder : UITextualBinderBase
             replacements[replacement.ReplacementKey] = value;
             return;
         }
-        var name = replacement.PropertyName.PropertyName;
-        for (var start = 0; start < name.Length; start++)
-        {
-            if (char.IsUpper(name[start]))
-                replacements.TryAdd($"{char.ToLowerInvariant(name[start])}{name[(start + 1)..]}", value);
-        }
+        foreach (var name in replacement.Names)
+            replacements.TryAdd(name, value);
     }
 
     private object? Write(object value, LocReplacement how, string? package) =>
