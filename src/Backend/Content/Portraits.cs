@@ -23,6 +23,9 @@ internal sealed partial class Portraits : IBackendFeature
         "unicorn-D3F3F0",
     ];
 
+    /// <summary>Guests can be made without end, and so many have taken all portraits.</summary>
+    private const int MostLookedAt = 200;
+
     public void Map(Routes routes) => routes.Plain.Get("portraits/{name}", Show, open: true);
 
     public static string PathOf(string portrait) => $"portraits/{portrait}.svg";
@@ -33,7 +36,7 @@ internal sealed partial class Portraits : IBackendFeature
     /// <summary>One that no other player has, as two stand beside each other on the board. Once all are taken, any.</summary>
     public static string Unused(Call call)
     {
-        var taken = call.Data.All($"select profile from players", static row =>
+        var taken = call.Data.All($"select profile from players order by id desc limit {MostLookedAt}", static row =>
             BackendJson.Read<Profile>((byte[])row[0])!.Image
         );
         string[] free = [.. Firsts.Select(PathOf).Where(path => !taken.Contains(path))];

@@ -26,13 +26,13 @@ internal sealed class GameRequests : IBackendFeature
     private static Reply Poll(Call call)
     {
         var since = call.Question.QueryNumber("moves_since") ?? 0;
+        var (lately, ladder) = (call.Unix - (long)Echo.TotalSeconds, SoloChallenges.RunningSince(call));
         var games = call.Data.All(
+            // The index finds what ended after one moment, so it gets the earlier of both.
             $"""
             select id, changed, is_over, moves % 2 = seat, is_over and moves = 1 and seat = 1 from seats join games on id = game
-            where player = {call.Player.Value} and (
-                    ended > {call.Unix - (long)Echo.TotalSeconds}
-                    or ended > {SoloChallenges.RunningSince(call)} and exists (select 1 from solo_games where game = id)
-                )
+            where player = {call.Player.Value} and ended > {Math.Min(lately, ladder)}
+                and (ended > {lately} or ended > {ladder} and exists (select 1 from solo_games where game = id))
                 and (not is_over or last_action < {call.Unix + (long)Echo.TotalSeconds})
             order by id
             """,

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -17,6 +18,9 @@ internal sealed class Suggestions : IBackendFeature
     /// <summary>Of each kind. Each is looked up while others wait.</summary>
     private const int MostFriends = 300;
 
+    /// <summary>Of the latest. Guests can be made without end.</summary>
+    private const int MostStrangers = 1000;
+
     private const string OldFriends = "AutostartFriends";
 
     public void Map(Routes routes) => routes.Hqx.Post("users/discover_candidates", Suggest);
@@ -29,10 +33,11 @@ internal sealed class Suggestions : IBackendFeature
     {
         var request = call.Question.Read<DiscoverRequest>();
         var sources = new Dictionary<HqxId, SourceType>();
+        var languages = Players.LanguagesOf(call, call.Player);
         Add(request.ActiveFriends, SourceType.ActiveFriends);
         Add(request.NewFriends, SourceType.NewFriends);
         Add(request.ReactFriends, SourceType.ReactFriends);
-        foreach (var person in PeopleOf(call).Where(person => MayMeet(call, person)))
+        foreach (var person in PeopleOf(call, languages))
             sources.TryAdd(person, SkillOf(call, person));
         foreach (var partner in call.Options.Content.Rows<Partner>().Where(static partner => partner.IsOffered))
             sources.TryAdd(new HqxId(partner.Id), partner.Reason);
@@ -49,13 +54,13 @@ internal sealed class Suggestions : IBackendFeature
         if (request.MotdSort is not null)
             answer.MatchOfTheDay = MatchOfTheDay.Choose(
                 call,
-                answer.Candidates.FindAll(user => Partners.Has(user.Id) || ShareLanguage(call, user.Id)),
+                answer.Candidates.FindAll(user => Partners.Has(user.Id) || Plays(call, user.Id, languages)),
                 request.MotdExclusions ?? []
             );
         if (request.AutoStartFriends == true)
             answer.AutoStartFriends =
             [
-                .. OldFriendsOf(call)
+                .. OldFriendsOf(call, languages)
                     .Select(friend => call.Feature<Players>().Find(call, friend))
                     .OfType<UserResponse>(),
             ];
@@ -71,23 +76,26 @@ internal sealed class Suggestions : IBackendFeature
     /// <returns>
     /// Who was there last comes first. Strangers only for who wants to meet any, and of those only who can play with him.
     /// </returns>
-    private static List<HqxId> PeopleOf(Call call)
+    private static IEnumerable<HqxId> PeopleOf(Call call, IReadOnlyList<LocaleCode> languages)
     {
-        var meetsStrangers = !HasOptedOut(call, call.Player);
+        var strangers = HasOptedOut(call, call.Player) ? 0 : MostStrangers;
         return call
-            .Data.All($"select id from players order by active desc", static row => new HqxId(row.GetInt64(0)))
-            .Where(id => !Partners.Has(id))
-            .Where(id => HaveMet(call, id) || meetsStrangers && ShareLanguage(call, id))
-            .Take(MostPeople)
-            .ToList();
+            .Data.All(
+                $"""
+                select id, id in (select opponent from records where player = {call.Player.Value}) as have_met from players
+                where have_met or id in (select id from players order by active desc limit {strangers})
+                order by active desc
+                """,
+                static row => (Id: new HqxId(row.GetInt64(0)), HaveMet: row.GetBoolean(1))
+            )
+            .Where(one => !Partners.Has(one.Id) && (one.HaveMet || Plays(call, one.Id, languages)))
+            .Select(static one => one.Id)
+            .Where(id => MayMeet(call, id))
+            .Take(MostPeople);
     }
 
-    private static bool HaveMet(Call call, HqxId other) =>
-        call.Data.Number($"select 1 from records where player = {call.Player.Value} and opponent = {other.Value}")
-            is not null;
-
-    private static bool ShareLanguage(Call call, HqxId other) =>
-        Players.LanguagesOf(call, call.Player).Intersect(Players.LanguagesOf(call, other)).Any();
+    private static bool Plays(Call call, HqxId other, IReadOnlyList<LocaleCode> languages) =>
+        Players.LanguagesOf(call, other).Intersect(languages).Any();
 
     private static bool HasOptedOut(Call call, HqxId player) =>
         call.Data.Number(
@@ -96,7 +104,7 @@ internal sealed class Suggestions : IBackendFeature
             is not null;
 
     /// <returns>People with whom the player has played a game to its end some days ago, and has none now.</returns>
-    private static IEnumerable<HqxId> OldFriendsOf(Call call) =>
+    private static IEnumerable<HqxId> OldFriendsOf(Call call, IReadOnlyList<LocaleCode> languages) =>
         call
             .Data.All(
                 $"""
@@ -112,7 +120,7 @@ internal sealed class Suggestions : IBackendFeature
                 """,
                 static row => new HqxId(row.GetInt64(0))
             )
-            .Where(friend => !Partners.Has(friend) && IsFree(call, friend) && ShareLanguage(call, friend))
+            .Where(friend => !Partners.Has(friend) && IsFree(call, friend) && Plays(call, friend, languages))
             .Take(MostOldFriends);
 
     private static SourceType SkillOf(Call call, HqxId player) =>

@@ -79,6 +79,31 @@ public sealed class SuggestionTest : IDisposable
         );
     }
 
+    [Fact]
+    public async Task Whom_the_player_has_met_is_suggested_however_many_strangers_came_since()
+    {
+        var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        _backend.Do(call =>
+        {
+            call.Data.Run($"insert into results values ({ann}, {ben}, 1, {call.Unix}, 9, 8, 1, 1)");
+            call.Data.Run(
+                $"""
+                with recursive numbers (id) as (select 5000 union all select id + 1 from numbers where id < 6999)
+                insert into accounts (id, created) select id, 0 from numbers
+                """
+            );
+            call.Data.Run(
+                $"""
+                insert into players
+                select accounts.id, 'Guest ' || accounts.id, 0, {call.Unix
+                    + 1}, profile, cast(json_object('locale', 'fr') as blob)
+                from accounts join players on players.id = {ben} where accounts.id >= 5000
+                """
+            );
+        });
+        Assert.NotNull(SourceOf(await Suggest(), ben));
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(4, true)]
