@@ -149,7 +149,10 @@ internal sealed class Switchboard(LocalBackend backend)
                 return;
         if (!backend.IsDisposed)
             await backend.DoInTurn(call => Players.SetActive(call, line.Player));
-        SendWhere(other => other.Friends.Contains(line.Player), Presence([line.Player], isOnline: false));
+        // The player may have come back meanwhile.
+        lock (_lines)
+            if (!IsOnline(line.Player))
+                SendWhere(other => other.Friends.Contains(line.Player), Presence([line.Player], isOnline: false));
     }
 
     private void StopFollowing(HqxId player, HqxId friend) =>
