@@ -9,6 +9,10 @@ public sealed class LocalBackend : IDisposable
     public const string DataName = "data.sqlite";
 
     private readonly Turn _turn = new();
+
+    /// <summary>Hundreds may send a password at once, and whoever has the turn needs a processor too.</summary>
+    private readonly Turn _slowAnswers = new(Math.Max(1, Environment.ProcessorCount / 2));
+
     private readonly Dictionary<Type, IBackendFeature> _features;
     private readonly Strangers _strangers = new();
     private readonly DiskRoom _room;
@@ -264,7 +268,8 @@ public sealed class LocalBackend : IDisposable
             }
             if (answer.Reply.Work is not { } work)
                 return answer;
-            await DoSlowly(work);
+            using (await _slowAnswers.Await())
+                await DoSlowly(work);
         }
 
         Reply Work(Call call) =>

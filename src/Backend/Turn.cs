@@ -1,9 +1,9 @@
 namespace Lexaloo.Backend;
 
-/// <summary>Belongs to one at a time.</summary>
-internal sealed class Turn
+/// <summary>Belongs to one at a time, or to a few.</summary>
+internal sealed class Turn(int places = 1)
 {
-    private readonly SemaphoreSlim _free = new(1);
+    private readonly SemaphoreSlim _free = new(places);
 
     /// <summary>Waits on the thread that asks.</summary>
     /// <returns>Ends the turn.</returns>

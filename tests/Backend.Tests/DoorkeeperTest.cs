@@ -45,10 +45,10 @@ public sealed class DoorkeeperTest
     [InlineData(1)]
     public async Task Who_holds_back_the_rest_of_a_large_body_loses_the_room(int bytesASecond)
     {
-        var held = Enumerable.Range(0, Doorkeeper.MostLargeBodies).Select(_ => new SlowBody(new byte[70_000]));
+        var held = Enumerable.Range(0, Doorkeeper.MostLargeBodies).Select(_ => new SlowBody(new byte[300_000]));
         var bodies = held.ToList();
         var readings = bodies.ConvertAll(body => Read(body));
-        var picture = new SlowBody(new byte[160_000]);
+        var picture = new SlowBody(new byte[400_000]);
         picture.End();
         var next = Read(picture);
         Assert.False(next.IsCompleted);
@@ -57,7 +57,7 @@ public sealed class DoorkeeperTest
             _time.Advance(TimeSpan.FromSeconds(1));
             bodies.ForEach(body => body.Trickle(bytesASecond));
         }
-        Assert.Equal(160_000, await next);
+        Assert.Equal(400_000, await next);
         foreach (var reading in readings)
             Assert.Equal(408, (await Assert.ThrowsAsync<BadHttpRequestException>(() => reading)).StatusCode);
     }

@@ -10,7 +10,10 @@ namespace Lexaloo.Backend;
 internal sealed class Doorkeeper(TimeProvider clock)
 {
     public const int LongestBody = 4 * 1024 * 1024;
-    public const int LongestSmallBody = 64 * 1024;
+
+    /// <summary>All that clients send day by day is shorter, photos too, and so never waits for the room.</summary>
+    public const int LongestSmallBody = 256 * 1024;
+
     public const int MostLargeBodies = 8;
 
     /// <summary>On this machine a body comes at once. Who sends it bit by bit keeps others from the room.</summary>
