@@ -18,19 +18,24 @@ public sealed class EventSubscriptions
     public void Add(Action follow, params ReadOnlySpan<INotifyOnChanged> values)
     {
         foreach (var value in values)
-            if (!_heard.ContainsKey((value, follow.Method)))
+            if (!_heard.TryGetValue((value, follow.Method), out var known))
                 _heard.Add(
                     (value, follow.Method),
                     (follow, new DataFlowAction(follow, invokeNow: false, value).Dispose)
+                );
+            else if (!known.Listener.Equals(follow))
+                Log<EventSubscriptions>.Error(
+                    "{0} follows this value already, and isn't called with what it has captured now",
+                    follow.Method
                 );
     }
 
     /// <summary>For who only needs to know that it has happened.</summary>
     public void Add<TEvent>(Action heard)
-        where TEvent : class, IEvent => Add(new Listener<TEvent>(_ => heard()), heard.Method);
+        where TEvent : class, IEvent => Add(new Listener<TEvent>(_ => heard()), heard);
 
     public void Add<TEvent>(Action<TEvent> heard)
-        where TEvent : class, IEvent => Add(new Listener<TEvent>(heard), heard.Method);
+        where TEvent : class, IEvent => Add(new Listener<TEvent>(heard), heard);
 
     public void End()
     {
@@ -49,7 +54,7 @@ public sealed class EventSubscriptions
                 Log<EventSubscriptions>.Error(
                     "{0} is heard already, and {1} doesn't hear it",
                     typeof(TEvent).Name,
-                    listener
+                    (listener as Delegate)?.Method ?? listener
                 );
             return;
         }

@@ -75,6 +75,23 @@ public sealed class EventSubscriptionsTest : IEventSubscriber<EventSubscriptions
     }
 
     [Fact]
+    public void An_action_that_has_captured_something_else_is_a_mistake_that_is_told()
+    {
+        Singleton<IEventBus>.Replace(new ConcurrentEventBus());
+        using var log = new RecordedLog();
+        var value = new Observable<int>(0);
+        var events = new EventSubscriptions();
+        foreach (var step in new[] { 1, 10 })
+        {
+            events.Add(() => _heard += step, value);
+            events.Add<Rang>(() => _heard += step);
+        }
+        value.Value = 1;
+        Ring();
+        Assert.Equal((2, 2), (_heard, log.Texts.Length));
+    }
+
+    [Fact]
     public void A_value_that_changes_while_it_ends_is_not_followed_any_more()
     {
         var value = new Observable<int>(0);
