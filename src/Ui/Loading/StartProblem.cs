@@ -68,6 +68,7 @@ public sealed record StartProblem(
             _ => TechnicalDifficulties,
         };
 
-    /// <summary>The system names it in quotes.</summary>
-    private static string? PathIn(string message) => message.Split('\'') is [_, { Length: > 0 } path, ..] ? path : null;
+    /// <summary>The system names the path in quotes, and the path may hold some itself.</summary>
+    private static string? PathIn(string message) =>
+        message.Split('\'') is [_, .. { Length: > 0 } path, _] ? string.Join('\'', path) : null;
 }

@@ -9,16 +9,21 @@ namespace Lexaloo.Tests;
 public sealed class StartTroubleTest
 {
     [Theory]
-    [InlineData(28, "No room left", "icons/hard-drives")]
-    [InlineData(30, "The game isn’t allowed to save", "icons/hard-drives")]
-    public void What_the_player_can_mend_stands_on_the_screen_and_he_may_try_again(int code, string title, string sign)
+    [InlineData(28, "No room left")]
+    [InlineData(30, "The game isn’t allowed to save", "/home/ann/Ann's games")]
+    public void What_the_player_can_mend_stands_on_the_screen_and_he_may_try_again(
+        int code,
+        string title,
+        string folder = ""
+    )
     {
         using var stage = new TestStage(Device.Phone375);
         var isTriedAgain = false;
-        StartTrouble.Tell(new IOException("Nothing can be written", code), () => isTriedAgain = true);
+        StartTrouble.Tell(new IOException($"Nothing can be written : '{folder}'", code), () => isTriedAgain = true);
         stage.Run(3);
         Assert.True(stage.HasText(title));
-        Assert.Contains(sign, stage.Describe(), StringComparison.Ordinal);
+        Assert.Contains("icons/hard-drives", stage.Describe(), StringComparison.Ordinal);
+        Assert.Contains(folder, stage.Describe(), StringComparison.Ordinal);
         stage.Tap(text: "Try again");
         stage.Run(1);
         Assert.True(isTriedAgain);
