@@ -38,6 +38,8 @@ public sealed class SharedState(AnalyticsSettings settings, DeviceInfoBase devic
             ["memUsageMB"] = device.CurrentMemoryMB,
             ["sessionId"] = SessionId,
             ["clientId"] = _clientId,
+            ["deviceModel"] = device.DeviceModel,
+            ["deviceMemoryMB"] = device.DeviceMemoryMB,
         };
         foreach (var (key, value) in fields)
             all[key] = value;
