@@ -58,6 +58,7 @@ public sealed partial class TestApp
                 throw new TimeoutException(
                     "What the test waits for doesn't happen."
                         + (_madeLate.Count > 0 ? $" Asked for after the login: {string.Join(", ", _madeLate)}." : "")
+                        + $" Shown is:\n{Stage.Describe()}"
                 );
             Frame(TimeSpan.Zero);
             Thread.Yield();
