@@ -8,7 +8,10 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Bench;
 
-/// <summary>Who wins against which practice partner. Each is to be as strong in one language as in the others.</summary>
+/// <summary>
+/// Who wins against which practice partner. Each is to be as strong in one language as in the others. The easy ones aim lower
+/// against the beginner.
+/// </summary>
 internal static class PartnersBench
 {
     private static readonly int Games = Measure.Times(50);

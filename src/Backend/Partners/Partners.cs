@@ -171,7 +171,7 @@ internal sealed class Partners : IBackendFeature
             bot.AddRule(new ScoreWithinPercentileRule(partner.Lowest, partner.Highest));
         if (partner.Target > 0)
             bot.AddRule(
-                chance is null ? new TargetScoreRule(1, partner.Target) : new UnevenTargetRule(partner.Target, chance)
+                chance is null ? new TargetScoreRule(1, partner.Target) : new UnevenTargetRule(partner, chance)
             );
         if (partner.Tiles != 0)
             bot.AddRule(new WordLengthRule(partner.Tiles));

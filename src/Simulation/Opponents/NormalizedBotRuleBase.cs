@@ -10,7 +10,7 @@ public abstract class NormalizedBotRuleBase(float weight) : IBotRule
 {
     public float Weight { get; } = weight;
 
-    public void Apply(GBBotMoveSelector moveSelector, GameSimulation simulation)
+    public virtual void Apply(GBBotMoveSelector moveSelector, GameSimulation simulation)
     {
         if (Weight == 0 || moveSelector.Moves.Count == 0)
             return;

@@ -49,6 +49,9 @@ public sealed class Partner : IBackendRow
     /// <summary>In languages without subsets he lays common words where he can.</summary>
     public bool KnowsFewWords => WordList >= 2;
 
+    /// <summary>Even a beginner is to win against him now and then.</summary>
+    public bool IsEasy => Level <= 3;
+
     string IBackendRow.RowId => $"{Id}";
 
     string? IBackendRow.Problem =>
