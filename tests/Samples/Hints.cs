@@ -7,12 +7,12 @@ namespace Lexaloo.Tests.Gallery;
 /// <summary>Looks what lies below hints that leave the screen free for touches.</summary>
 internal static class Hints
 {
-    /// <summary>A line for each that covers what it is about, or the main button.</summary>
+    /// <summary>A line for each that covers what it is about, or what the player needs.</summary>
     public static IEnumerable<string> FindCovering(TestStage stage) =>
         from hint in stage.Stage.Roots.SelectMany(static root => root.Below<TooltipViewModel>())
         where hint is { IsEnabled: true, HasVeil: false }
         let area = StageTouch.AreaOf(hint.Object)
-        from item in AboutOf(stage, hint).Concat(MainButtons(stage, hint))
+        from item in AboutOf(stage, hint).Concat(MainButtons(stage, hint)).Concat(FreeOfHints(stage))
         let covered = area.Within(StageTouch.AreaOf(item))
         where covered is { Width: > 1, Height: > 1 }
         select $"{hint.Object.Path} \"{string.Join(' ', hint.Object.Below<TextGraphic>().Select(static t => t.Text))}\" covers {covered.Width:0} x {covered.Height:0} of {item.Path}";
@@ -35,4 +35,11 @@ internal static class Hints
             && button.Object.Above<Canvas>()?.Root == hint.Object.Above<Canvas>()?.Root
             && !button.Object.Holds(hint.Object)
         select button.Object;
+
+    private static IEnumerable<SceneObject> FreeOfHints(TestStage stage) =>
+        stage
+            .Stage.Roots.SelectMany(static root => root.Below<FreeOfHints>())
+            .Where(static free => !free.IfNear)
+            .Select(static free => free.Object)
+            .Where(static item => item.IsShown);
 }

@@ -3,10 +3,11 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Finds the place of a hint: near what it is about, and off the main buttons if it can.</summary>
+/// <summary>Finds the place of a hint: near what it is about, and off what the player needs if it can.</summary>
 /// <param name="room">What it may cover.</param>
 /// <param name="about">What it is about, in the same space.</param>
-/// <param name="buttons">What has to stay free.</param>
+/// <param name="needed">What has to stay free.</param>
+/// <param name="wished">What stays free too where that leaves the hint beside what it is about.</param>
 /// <param name="size">Its own.</param>
 /// <param name="distance">From what it is about.</param>
 /// <param name="offset">To the right.</param>
@@ -14,7 +15,8 @@ namespace Lexaloo.Ui;
 internal sealed class TooltipPlaces(
     Area room,
     Area about,
-    Area[] buttons,
+    Area[] needed,
+    Area[] wished,
     Vector2 size,
     float distance,
     float offset,
@@ -46,12 +48,14 @@ internal sealed class TooltipPlaces(
             select (Side: at, Corner: new Vector2(x, Bottom(at)), IsApart: false);
         var beyond =
             from at in sides
-            from button in buttons
+            from item in needed
             let isAbove = at == TooltipVerticalPosition.Above
-            let bottom = isAbove ? button.Top + Gap : button.Y - Gap - size.Y
+            let bottom = isAbove ? item.Top + Gap : item.Y - Gap - size.Y
             where isAbove ? bottom > Bottom(at) : bottom < Bottom(at)
+            orderby at != side, Math.Abs(bottom - Bottom(at))
             select (Side: at, Corner: new Vector2(left, bottom), IsApart: true);
-        return near.Concat(beyond).Where(place => IsFree(place.Corner)).FirstOrDefault(usual);
+        var free = near.Concat(beyond).Where(place => IsFree(place.Corner)).ToList();
+        return free.Where(place => !place.IsApart && !Covers(wished, place.Corner)).Concat(free).FirstOrDefault(usual);
     }
 
     private float Bottom(TooltipVerticalPosition side) =>
@@ -64,13 +68,16 @@ internal sealed class TooltipPlaces(
 
     private float Within(float left) => Math.Max(Math.Min(left, room.Right - size.X), room.X);
 
-    /// <summary>To the left and right of buttons, the nearest first.</summary>
+    /// <summary>To the left and right of what stays free, the nearest first.</summary>
     private IEnumerable<float> Beside(float left) =>
-        buttons
-            .SelectMany(button => (float[])[button.X - size.X - 1, button.Right + 1])
+        needed
+            .Concat(wished)
+            .SelectMany(item => (float[])[item.X - size.X - 1, item.Right + 1])
             .Where(x => x == Within(x) && Math.Abs(x + size.X / 2 - about.Center.X) <= reach)
             .OrderBy(x => Math.Abs(x - left));
 
     private bool IsFree(Vector2 corner) =>
-        corner.Y >= room.Y && corner.Y + size.Y <= room.Top && !Array.Exists(buttons, new Area(corner, size).Overlaps);
+        corner.Y >= room.Y && corner.Y + size.Y <= room.Top && !Covers(needed, corner);
+
+    private bool Covers(Area[] items, Vector2 corner) => Array.Exists(items, new Area(corner, size).Overlaps);
 }

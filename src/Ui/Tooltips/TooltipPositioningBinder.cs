@@ -6,7 +6,7 @@ namespace Lexaloo.Ui;
 
 /// <summary>
 /// Lays a hint beside the object that it hangs on, within what the screen shows, with its arrow on the middle of that
-/// object, wherever that moves. Without a veil the player may go on meanwhile, so it leaves main buttons free if it can.
+/// object, wherever that moves. Without a veil the player may go on meanwhile, so it leaves free what he needs if it can.
 /// </summary>
 public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
 {
@@ -58,7 +58,7 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
             return;
         var own = Box!;
         _laid = LookAround(target);
-        var (room, about, buttons) = (_laid[0], _laid[1], _laid[2..]);
+        var (room, about) = (_laid[0], _laid[1]);
         own.AnchorMin = own.AnchorMax = new Vector2(0.5f);
         LayoutPass.Now(own);
         var width = Math.Min(_width ??= own.Area.Width, room.Width);
@@ -73,7 +73,8 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
         var places = new TooltipPlaces(
             room,
             about,
-            buttons,
+            needed: [.. NeededAround(target)],
+            wished: [.. WishedAround(target)],
             size,
             distance: Gap + arrow.Y + offset.Y,
             offset: offset.X,
@@ -117,7 +118,7 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
     }
 
     private Area[] LookAround(Box target) =>
-        [RoomAround(target), target.Area, .. Tooltip is { HasVeil: false } ? MainButtonsAround(target) : []];
+        [RoomAround(target), target.Area, .. NeededAround(target), .. WishedAround(target)];
 
     /// <summary>What a hint may cover, in the space of a box.</summary>
     private Area RoomAround(Box target)
@@ -130,15 +131,21 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
         return new(room.Corner + margin, room.Size - 2 * margin);
     }
 
-    private IEnumerable<Area> MainButtonsAround(Box target) =>
-        Object
-            .Above<Canvas>()!
-            .Root.Object.Below<BasicButtonBase>()
-            .Where(static button =>
+    private IEnumerable<Area> NeededAround(Box target) =>
+        Around<BasicButtonBase>(target, static button =>
                 button is { Purpose: ButtonPurpose.Main, InteractableState: InteractableState.Interactable }
                 && button.Object.Above<TooltipViewModel>() is null
             )
-            .Select(button => InSpaceOf(target, button.Box!));
+            .Concat(Around<FreeOfHints>(target, static free => !free.IfNear));
+
+    private IEnumerable<Area> WishedAround(Box target) => Around<FreeOfHints>(target, static free => free.IfNear);
+
+    /// <summary>A veil keeps the player from all of it.</summary>
+    private IEnumerable<Area> Around<T>(Box target, Func<T, bool> isMeant)
+        where T : Component =>
+        Tooltip is { HasVeil: false }
+            ? Object.Above<Canvas>()!.Root.Object.Below<T>().Where(isMeant).Select(item => InSpaceOf(target, item.Box!))
+            : [];
 
     private static Area InSpaceOf(Box target, Box other)
     {

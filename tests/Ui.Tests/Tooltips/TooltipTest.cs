@@ -92,9 +92,12 @@ public sealed class TooltipTest : ViewTest
         Stage.Find("Target").Box!.AnchoredPosition = new Vector2(0, -300);
         var button = Content.Load<SceneObject>("common/Button").WaitInPlace()!.Clone(Stage.Find("Page"));
         (button.Box!.AnchoredPosition, button.Box.SizeDelta) = (new Vector2(x, -230), new Vector2(width, 52));
+        var farther = Stage.Find("Other");
+        farther.Add<FreeOfHints>();
         var tooltip = Show(new(), veil: BlockerVariant.Transparent);
         App.Run(1);
         Assert.False(AreaOf(tooltip.Object).Overlaps(AreaOf(button)));
+        Assert.True(AreaOf(tooltip.Object).Top < AreaOf(farther).Y);
         Assert.Equal(hasArrow, Stage.Has("Arrow"));
     }
 
