@@ -14,7 +14,7 @@ public abstract class AfterTurnCardViewModel : ViewModelBase
     public UserModel? UserModel => _cell?.User;
 
     /// <summary>It is the advised one, and catches the eye.</summary>
-    public bool IsFirst => _cell?.Index == 0;
+    public bool IsFirst => _cell?.Index == 0 && Dialog is not { IsPlayersTurn: true };
 
     protected IAfterTurnDialog? Dialog => ParentViewModel as IAfterTurnDialog;
 
@@ -25,6 +25,8 @@ public abstract class AfterTurnCardViewModel : ViewModelBase
         AfterTurnTaxonomy.TrackCellClick(_cell);
         Act(_cell);
     }
+
+    public void HandleTurnChanged() => NotifyPropertyChanged(nameof(IsFirst));
 
     protected abstract void Act(AfterTurnCellModel cell);
 

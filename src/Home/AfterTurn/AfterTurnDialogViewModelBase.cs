@@ -69,6 +69,8 @@ public abstract class AfterTurnDialogViewModelBase
         }
         IsPlayersTurn = eventData.Simulation.SimulationState == SimulationState.PlayersTurn;
         NotifyPropertyChanged(nameof(IsPlayersTurn));
+        foreach (var card in Object.Below<AfterTurnCardViewModel>())
+            card.HandleTurnChanged();
     }
 
     public void OnEvent(AfterTurnBannersChangedEvent eventData)
