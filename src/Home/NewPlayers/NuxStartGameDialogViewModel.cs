@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.People;
 
 namespace Lexaloo.Home;
@@ -5,6 +6,9 @@ namespace Lexaloo.Home;
 /// <summary>Proposes the first opponents, and begins a game with each that isn't left out.</summary>
 public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
+    // Games that take longer begin behind the closed dialog.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
     private readonly List<UserModel> _selectedUsers = [];
 
     public IReadOnlyList<UserModel> Users { get; private set; } = [];
@@ -20,6 +24,9 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
                 _ => "nux_start_games_several",
             }
         );
+
+    /// <summary>The player has chosen, and the games are on their way.</summary>
+    public bool IsBeginning { get; private set; }
 
     public LocKey AcceptKey => LocMain.Key(Amount == 0 ? "dialog_ok" : "nux_start_play");
 
@@ -40,9 +47,13 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
 
     public void OnAccept()
     {
+        IsBeginning = true;
+        NotifyPropertyChanged(nameof(IsBeginning));
         NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, Manager);
-        Manager.StartGames(_selectedUsers).DoNotAwait(Log<NuxStartGameDialogViewModel>.Instance);
-        Close();
+        var games = Manager.StartGames(_selectedUsers);
+        games.DoNotAwait(Log<NuxStartGameDialogViewModel>.Instance);
+        // Until they are there, the list below says that there are none.
+        CloseAfter(Task.WhenAny(games, TaskUtil.Delay(Patience)));
     }
 
     public void OnFBButtonClicked()
@@ -63,7 +74,8 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
     /// <summary>It comes once, so that nobody should lose it by mistake.</summary>
     public bool OnBackButton()
     {
-        OnCloseBtnPressed();
+        if (!IsBeginning)
+            OnCloseBtnPressed();
         return true;
     }
 

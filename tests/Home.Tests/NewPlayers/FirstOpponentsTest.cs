@@ -4,6 +4,7 @@ using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Home;
 
@@ -30,6 +31,26 @@ public sealed class FirstOpponentsTest : IDisposable
         var games = _app.Get<GamesManager>().ActiveGames.OrderBy(game => game.Id).ToList();
         Assert.Equal(2, games.Count);
         Assert.Same(games[0], Assert.Single(_app.Get<Entrance>().Entered));
+    }
+
+    [Fact]
+    public void The_opponents_stay_in_sight_until_their_games_are_there_but_not_for_long()
+    {
+        Open();
+        _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
+        _app.Run(1);
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = asked => asked.RequestId == "post_games" ? answer.Task : Task.CompletedTask;
+        _app.Stage.Tap("StartGameDialog/Play");
+        _app.Run(0.6f);
+        // Which would ask whether he wants to begin without a game.
+        _app.Stage.Press(Key.Back);
+        _app.Run(0.2f);
+        Assert.True(_app.Stage.Has("StartGameDialog/Play") && !_app.Stage.Has("StartGameClose"));
+        _app.Run(1);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        answer.SetResult();
+        _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
     }
 
     [Fact]
