@@ -34,6 +34,14 @@ public sealed class SeasonPrizesTest : OnePlayerTest
     }
 
     [Fact]
+    public async Task Whoever_enlarges_his_pass_when_its_season_has_just_ended_gets_the_next_one()
+    {
+        await Look();
+        Give("lxo_vip_pass_plus_upgrade");
+        Assert.Contains("0 gold", await Waiting());
+    }
+
+    [Fact]
     public async Task A_season_that_comes_again_names_coins_for_what_the_player_has_from_before()
     {
         foreach (var thing in (string[])["sticker_forest", "sticker_mountain"])

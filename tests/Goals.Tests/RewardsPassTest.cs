@@ -174,6 +174,27 @@ public sealed class RewardsPassTest : IDisposable
         Assert.DoesNotContain(offer.Preview, prize => Equals(prize.Icon, exclusive.ProfileFrame));
     }
 
+    [Fact]
+    public void The_offer_goes_when_the_pass_comes_though_the_answer_to_its_purchase_was_lost()
+    {
+        using var expected = new RecordedLog();
+        _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");
+        _app.Run(1);
+        _app.Connection.NextCut = url =>
+            url.EndsWith("iap/v3/transactions", StringComparison.Ordinal) ? Cut.BeforeAnswer : Cut.None;
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
+        _app.Until(() =>
+        {
+            _app.Run(1);
+            return _app.Stage.HasText("On its way");
+        });
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
+        _app.Until(() => Pass.HasVipForCurrentSeason);
+        _app.Stage.Tap(text: "OK");
+        _app.Run(1);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
     [Theory]
     [InlineData(2, 0)]
     [InlineData(4, 1)]

@@ -12,6 +12,7 @@ internal sealed class SeasonPrizes : IBackendFeature
     private const string InsteadOfSecond = "season_coins_20";
 
     private const string Quiet = "lxo2_ads_free_item_expiring";
+    private const string Pass = "lxo_vip_pass";
     private const string Plus = "lxo_vip_pass_plus";
 
     /// <summary>It costs as much.</summary>
@@ -174,6 +175,12 @@ internal sealed class SeasonPrizes : IBackendFeature
     private static void KeepPlus(Call call, ProductGiven news)
     {
         var season = Seasons.StartOf(news.Earned ?? call.Now);
+        if (!HasPass(call, news.Player, season))
+        {
+            // The season of the one that he enlarges ended before he paid. A new one costs as much.
+            news.Instead = call.Feature<Packages>().Find(call, Pass)?.Package.PackageProducts;
+            return;
+        }
         news.IsKept = true;
         call.Data.Run(
             $"""

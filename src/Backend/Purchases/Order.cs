@@ -7,7 +7,7 @@ namespace Lexaloo.Backend;
 /// <param name="Attributes">What the client wants back together with the receipt.</param>
 /// <param name="Receipt">Holds a random text, so that nobody can guess it.</param>
 /// <param name="Token">By which the client has the store forget it.</param>
-/// <param name="Opened">When the player wished for it.</param>
+/// <param name="Paid">When the player said yes.</param>
 internal sealed record Order(
     HqxId Player,
     string Request,
@@ -18,5 +18,5 @@ internal sealed record Order(
     string Receipt,
     string Signature,
     string Token,
-    DateTimeOffset Opened
+    DateTimeOffset Paid
 );

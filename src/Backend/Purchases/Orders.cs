@@ -1,5 +1,6 @@
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
 
@@ -118,7 +119,7 @@ internal sealed class Orders : IBackendFeature
         if (FindAnswer(call, order.Id) is { } before)
             return before;
         // The season that he has paid for may have ended before his receipt came.
-        var earned = order.Opened < call.Now ? order.Opened : call.Now;
+        var earned = order.Paid < call.Now ? order.Paid : call.Now;
         call.Feature<Wallet>().Give(call, order.Player, order.Package, SourceOf(order), earned);
         var text = BackendJson.Write(answer);
         call.Data.Run($"update orders set answer = {text} where id = {order.Id}");
@@ -209,7 +210,7 @@ internal sealed class Orders : IBackendFeature
             Text(row, "receipt"),
             Text(row, "signature"),
             Text(row, "token"),
-            DateTimeOffset.FromUnixTimeSeconds((long)row["opened"])
+            DateTimeOffset.FromUnixTimeMilliseconds((long)JObject.Parse(Text(row, "receipt"))["purchaseTime"]!)
         ));
 
     private static string Text(Row row, string column) => (string)row[column];

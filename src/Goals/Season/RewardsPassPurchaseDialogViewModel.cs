@@ -85,9 +85,20 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out _origin))
             return;
         base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(FollowSeason);
         RewardsPassTaxonomy.TrackPurchaseDialogViewed(_origin);
         Count(isView: true, isPlus: true);
         NotifyEverything();
+    }
+
+    /// <summary>The next season may begin while the store asks, and a pass may come though its answer was lost.</summary>
+    private void FollowSeason()
+    {
+        // Whoever has just bought the pass reads of it until he is thanked.
+        if (CanBuy || CanBuyPlus && !IsBuying)
+            NotifyEverything();
+        else if (!IsBuying)
+            Close();
     }
 
     private void Buy(bool isPlus)
@@ -106,6 +117,8 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
         SetBuying(false);
         if (hasBought)
             Close();
+        else
+            FollowSeason();
     }
 
     private void Count(bool isView, bool isPlus)

@@ -47,7 +47,8 @@ public sealed partial class RewardsPassUIManager
     {
         if (!await Buy(origin, isPlus))
             return false;
-        _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(isPlus, origin);
+        // Who enlarges the pass of a season that has just ended gets that of the next one instead.
+        _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(HasPlusForCurrentSeason, origin);
         return true;
     }
 

@@ -69,6 +69,26 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_agrees_to_pay_for_the_gold_pass_after_the_end_has_that_of_the_next_season()
+    {
+        Begin(End.AddMinutes(-10));
+        OpenSeason();
+        Game.Tap("PassLevel_01/Gold");
+        Game.Tap("PassPrize/Screen/Panel/Gold");
+        Game.Tap("PassPurchase/Screen/Panel/Buy");
+        Game.Until(() => Game.Stage.CanTapText("Buy"));
+        var before = Pass.Theme.Name;
+        Assert.Contains(before, Game.Stage.Text("PassPurchase/Screen/Panel/Body"), StringComparison.Ordinal);
+        Game.GoTo(End.AddSeconds(1));
+        Game.Until(() => Pass.Theme.Name != before);
+        Game.Settle();
+        Assert.Contains(Pass.Theme.Name, Game.Stage.Text("PassPurchase/Screen/Panel/Body"), StringComparison.Ordinal);
+        Game.TapText("Buy");
+        Game.Until(() => Game.Stage.Has("PassBought/Screen/Panel/Ok"));
+        Assert.True(Pass.HasVipForCurrentSeason);
+    }
+
+    [Fact]
     public void Whoever_comes_back_after_a_month_can_read_with_whom_to_begin_though_his_last_season_says_good_bye()
     {
         const string Hint = "Good to have you back! Here’s somebody who answers at once.";
