@@ -124,7 +124,7 @@ public sealed partial class GamesManager
     /// </summary>
     private static void Update(GameModel game, Action update)
     {
-        var waiting = game.GetNextPendingMove();
+        var (waiting, isMissed) = (game.GetNextPendingMove(), game.HasPendingActionsOfPlayer());
         update();
         if (
             waiting is not null
@@ -134,9 +134,10 @@ public sealed partial class GamesManager
         )
         {
             game.DropUnsentMoves();
-            GameEventBus.Instance.Dispatch(
-                new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value, WasOver: game.IsGameOver)
-            );
+            if (isMissed || !game.IsGameOver)
+                GameEventBus.Instance.Dispatch(
+                    new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value, WasOver: game.IsGameOver)
+                );
         }
     }
 

@@ -195,8 +195,10 @@ public sealed partial class MovesManager
     /// <summary>The back end's moves take the place of the player's.</summary>
     private void GiveUp(GameModel game, string errorSource, string reason, bool wasOver = false)
     {
+        var isMissed = game.HasPendingActionsOfPlayer();
         TakeOver(game, reason);
-        GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver));
+        if (isMissed || !wasOver)
+            GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver));
     }
 
     private void TakeOver(GameModel game, string reason)

@@ -202,6 +202,32 @@ public sealed class MovesManagerTest : IDisposable
         Assert.Equal(isOver, Assert.Single(heard.Events).WasOver);
     }
 
+    /// <summary>Where the computer plays, this client makes its moves too.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void Of_an_opponents_word_that_comes_after_the_end_nobody_is_told(bool isTold, bool isRefused)
+    {
+        Start(games: 1);
+        Play(1, "stone");
+        var heard = new Heard<GameBecameOutOfSyncEvent>();
+        _backEnd.Instead = _ => (0, "");
+        var (game, answer) = (Games.GetGame(1)!, Word(1, "tea"));
+        answer.UserId = ScriptedGames.Opponent;
+        Assert.False(_app.Wait(Moves.SendMove(game, answer, false)));
+        var end = _backEnd.Play(1, "");
+        end.FromX = (int)MoveTypeCode.Resign;
+        if (isRefused)
+            _backEnd.Instead = static request => request.RequestId == "post_moves" ? (409, "the game is over") : null;
+        else
+            Hear(end, isTold);
+        Poll(seconds: 31);
+        Fetch();
+        _app.Until(() => !game.IsOutOfSync);
+        Assert.Equal((true, 2, 0), (game.IsGameOver, game.Moves.Count, heard.Count));
+    }
+
     [Fact]
     public void What_stands_in_the_line_at_the_log_out_is_not_sent_for_the_next_player()
     {

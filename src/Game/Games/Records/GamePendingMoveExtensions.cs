@@ -28,6 +28,13 @@ public static class GamePendingMoveExtensions
             game.ShouldUsePendingActions()
             && (game.GetNextPendingMove() is not null || game.PendingPartialMoves.Count > 0);
 
+        /// <summary>
+        /// Whether the player would miss what waits. The computer's moves wait here as well, and so does the end of a game.
+        /// </summary>
+        public bool HasPendingActionsOfPlayer() =>
+            game.PendingPartialMoves.Count > 0
+            || game.GetPendingMoves().Any(move => move.UserId == game.LocalPlayer?.HqxId && !move.IsGameEndingMove());
+
         public MoveData? GetPendingGameOverMove() =>
             game.Moves.Find(static move => move.IsPending() && move.IsGameEndingMove());
     }
