@@ -192,6 +192,8 @@ public sealed partial class CrosswordsManager
         await Task.WhenAll(_experiments.WhenNetworkDataAvailable, _users.WhenCurrentUser);
         SessionEvents.Add<WarmLaunchedEvent>(FetchStatusDataIfNecessary);
         SessionEvents.Add<DidNavigateEvent>(this);
+        // Somebody may have set the clock to another day.
+        SessionEvents.Add(FetchStatusDataIfNecessary, _moments);
         // There are crosswords from now on for who has changed to English.
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(FetchStatusDataIfNecessary);
         if (!IsEnabled)

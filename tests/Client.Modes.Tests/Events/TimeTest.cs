@@ -77,6 +77,15 @@ public sealed class TimeTest : IDisposable
         Assert.Equal(mishap == Mishap.EightHoursAsleep, puzzle != Root.CrosswordsManager.CurrentPuzzleId);
     }
 
+    [Fact]
+    public void There_is_a_crossword_also_on_the_day_to_which_the_clock_is_put_back()
+    {
+        OpenEvents();
+        _game.Machine.Jump(TimeSpan.FromDays(-1));
+        _game.Stage.Run(3);
+        _game.Until(() => _game.Stage.HasText("Crossword"));
+    }
+
     /// <summary>Until he has unlocked it, he sees nothing of the game.</summary>
     [Fact]
     public void Whoever_opens_the_laptop_again_learns_that_the_time_of_his_puzzle_was_over()
