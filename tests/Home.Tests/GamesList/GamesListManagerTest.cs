@@ -2,6 +2,7 @@ using Brisko.Core.Util;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
@@ -56,6 +57,15 @@ public sealed class GamesListManagerTest : IDisposable
         for (var i = 0; i < 12; i++)
             _some.Add(moves: 2, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver);
         Assert.Equal((10, 2), (Count(GamesListSectionType.Results), Count(GamesListSectionType.CompletedGames)));
+    }
+
+    [Fact]
+    public void Nobody_is_hurried_whose_time_has_run_out_while_he_was_away()
+    {
+        var end = _some.Add(moves: 2, hoursAgo: 0).MoveExpirationTimestamp;
+        var hours = (int)((end - TimeUtils.ServerUnix()) / TimeUtils.HourInSeconds);
+        int[] ago = [hours - 30, hours - 2, hours + 2];
+        Assert.Equal([false, true, false], ago.Select(hoursAgo => GameNews.IsLate(_some.Add(moves: 2, hoursAgo))));
     }
 
     [Fact]

@@ -43,10 +43,10 @@ public static class GameModelExtensions
             return Math.Max(shown, LeastTimeShown);
         }
 
-        /// <summary>Whether less than a day is left for the move.</summary>
+        /// <summary>Whether the player can still move, but has less than a day for it.</summary>
         public bool IsLowTimeRemaining() =>
             game.GameType is GameType.Classic or GameType.FastPlay or GameType.VadevIdeve
-            && game.MoveExpirationTimestamp - TimeUtils.ServerUnix() < TimeUtils.DayInSeconds;
+            && game.MoveExpirationTimestamp - TimeUtils.ServerUnix() is > 0 and < TimeUtils.DayInSeconds;
 
         public bool IsFakeHqxGame() => game.Id is >= FirstFakeId and <= LastFakeId;
 
