@@ -17,31 +17,36 @@ public sealed class Alarm(Scheduler scheduler) : IDisposable
     public void Set(TimeSpan wait, Action action)
     {
         Cancel();
-        var next = new ScheduledAction(scheduler.Elapsed + wait, () =>
-        {
-            Cancel();
-            action();
-        });
-        _next = next;
-        scheduler.Schedule(next);
+        Schedule(wait, action);
     }
 
-    /// <summary>When it is so late by the server's clock, however that is set meanwhile.</summary>
+    /// <summary>
+    /// When it is so late by the server's clock, however that is set meanwhile. A time that has passed comes a moment later,
+    /// so that nobody who sets the alarm anew for one each time it rings holds up the game.
+    /// </summary>
     public void SetFor(long serverUnixMS, Action action)
     {
-        var left = TimeUtils.MillisUntil(serverUnixMS);
-        if (left == 0)
-        {
-            Cancel();
-            action();
-            return;
-        }
-        // No time span holds what never comes.
-        Set(TimeSpan.FromMilliseconds(Math.Min(left, TimeUtils.YearInMillis)), LookAgain);
-        _handleClockSet = (_, _) => LookAgain();
+        Cancel();
+        _handleClockSet = HandleClockSet;
         TimeUtils.ClientServerOffsetMS.Changed += _handleClockSet;
+        // No time span holds what never comes.
+        var wait = Math.Clamp(TimeUtils.MillisUntil(serverUnixMS), 1, TimeUtils.YearInMillis);
+        Schedule(TimeSpan.FromMilliseconds(wait), LookAgain);
 
-        void LookAgain() => SetFor(serverUnixMS, action);
+        void LookAgain()
+        {
+            if (TimeUtils.MillisUntil(serverUnixMS) == 0)
+                action();
+            else
+                SetFor(serverUnixMS, action);
+        }
+
+        // Others hear of a set clock too, and whoever did so first may have cancelled this alarm or set it anew.
+        void HandleClockSet(object? sender, EventArgs? e)
+        {
+            if (_handleClockSet == HandleClockSet)
+                SetFor(serverUnixMS, action);
+        }
     }
 
     public void Dispose() => Cancel();
@@ -52,5 +57,16 @@ public sealed class Alarm(Scheduler scheduler) : IDisposable
             scheduler.Cancel(next);
         TimeUtils.ClientServerOffsetMS.Changed -= _handleClockSet;
         (_next, _handleClockSet) = (null, null);
+    }
+
+    private void Schedule(TimeSpan wait, Action action)
+    {
+        var next = new ScheduledAction(scheduler.Elapsed + wait, () =>
+        {
+            Cancel();
+            action();
+        });
+        _next = next;
+        scheduler.Schedule(next);
     }
 }
