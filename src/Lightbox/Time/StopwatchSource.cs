@@ -5,7 +5,7 @@ namespace Lightbox;
 /// <summary>A clock that nobody can set, and that goes on while the machine sleeps.</summary>
 public sealed partial class StopwatchSource : TimeProvider, IClockSource
 {
-    // Elsewhere the usual one stands still in a sleep.
+    // Go on in a sleep. On Windows the usual clock does, too.
     private const int LinuxBootTime = 7;
     private const int MacContinuousTime = 4;
 
@@ -17,13 +17,12 @@ public sealed partial class StopwatchSource : TimeProvider, IClockSource
 
     public override long TimestampFrequency => OperatingSystem.IsWindows() ? base.TimestampFrequency : 1_000_000_000;
 
-    public override long GetTimestamp()
-    {
-        if (OperatingSystem.IsWindows())
-            return base.GetTimestamp();
-        _ = ReadClock(OperatingSystem.IsMacOS() ? MacContinuousTime : LinuxBootTime, out var time);
-        return time.Seconds * TimestampFrequency + time.Nanoseconds;
-    }
+    // A system without the clock that goes on has the usual one, which counts in the same unit.
+    public override long GetTimestamp() =>
+        !OperatingSystem.IsWindows()
+        && ReadClock(OperatingSystem.IsMacOS() ? MacContinuousTime : LinuxBootTime, out var time) == 0
+            ? time.Seconds * TimestampFrequency + time.Nanoseconds
+            : base.GetTimestamp();
 
     [LibraryImport("libc", EntryPoint = "clock_gettime")]
     private static partial int ReadClock(int clock, out TimeSpec time);
