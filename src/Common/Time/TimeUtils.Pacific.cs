@@ -1,6 +1,6 @@
 namespace Lexaloo.Common.Time;
 
-// The game's days begin at midnight in the Pacific time zone.
+// The day of whoever offers videos begins at midnight in the Pacific time zone. The game's own days don't.
 public static partial class TimeUtils
 {
     public const int PstTimeZoneSubtractOffset = 8;
@@ -13,7 +13,7 @@ public static partial class TimeUtils
 
     public static DateTime PstDateTime() => TimeZoneInfo.ConvertTimeFromUtc(ServerDateTime(), PstTimeZoneInfo);
 
-    /// <summary>When the current day of the game began, in its own time.</summary>
+    /// <summary>When the current day began there, in its own time.</summary>
     public static DateTime PstMidnight() => PstDateTime().Date;
 
     public static DateTime PstMidnightUtc() => PstDateTimeAsUtcDateTime(PstMidnight());

@@ -18,8 +18,8 @@ public sealed class WotdManagerTest : IDisposable
     [Fact]
     public void Each_day_has_its_word_and_remembers_those_before()
     {
-        // Wherever the test runs, it is the back end's day then.
-        _app.Clock.Advance(TimeSpan.FromHours(12));
+        // Between noon here and noon at the back end both have the same date, wherever the test runs.
+        _app.Clock.Advance(TimeSpan.FromHours(12) - _app.Clock.LocalTimeZone.BaseUtcOffset / 2);
         var changes = new Heard<CarouselNeedsUpdateEvent>();
         _ = Words;
         _app.Play();
