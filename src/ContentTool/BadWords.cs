@@ -14,7 +14,7 @@ public static class BadWords
 
     public static void Make(SourceFolder source, MadeFolder made)
     {
-        var all = Languages.SelectMany(language => ReadPackage(source, language)).ToArray();
+        var all = Languages.SelectMany(language => ReadBad(source, language)).ToArray();
         foreach (var language in Languages)
         {
             var list = source.PathOf($"harmless/{language}.txt");
@@ -36,10 +36,13 @@ public static class BadWords
 
     /// <summary>Without those that "harmless" names: everyday words, whose second sense few think of.</summary>
     private static IEnumerable<string> ReadAll(SourceFolder source, string language) =>
-        ReadPackage(source, language).Except(File.ReadAllLines(source.PathOf($"harmless/{language}.txt")));
+        ReadBad(source, language).Except(File.ReadAllLines(source.PathOf($"harmless/{language}.txt")));
 
-    private static string[] ReadPackage(SourceFolder source, string language) =>
-        JsonSerializer.Deserialize<string[]>(File.ReadAllBytes(source.PackageFile(Package, $"{language}.json")))!;
+    /// <summary>The package has single forms of most words; "insults" has the others, with a * for any letters.</summary>
+    private static IEnumerable<string> ReadBad(SourceFolder source, string language) =>
+        JsonSerializer
+            .Deserialize<string[]>(File.ReadAllBytes(source.PackageFile(Package, $"{language}.json")))!
+            .Union(File.ReadAllLines(source.PathOf($"insults/{language}.txt")));
 
     private static bool IsIn(string phrase, string word) =>
         $" {phrase} ".Contains($" {word} ", StringComparison.OrdinalIgnoreCase);

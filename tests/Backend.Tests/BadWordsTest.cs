@@ -20,7 +20,9 @@ public sealed partial class BadWordsTest
         "Mein Onkel Dick kommt aus Texas",
         "Welch schöner Zug, gut gespielt!",
         "Der Hund war heute beim Arzt",
-        "Wir sehen uns am Montag in der Schule"
+        "Wir sehen uns am Montag in der Schule",
+        "Ich mag Muckefuck",
+        "Was sagt die FDP dazu?"
     )]
     [InlineData(
         LocaleCode.EN,
@@ -33,7 +35,8 @@ public sealed partial class BadWordsTest
         "Pippa is coming for dinner on Friday",
         "He was a con man in that film",
         "Good game, you had all the vowels!",
-        "I passed my class, summa cum laude"
+        "I passed my class, summa cum laude",
+        "Emmerdale is on in an hour"
     )]
     [InlineData(
         LocaleCode.ES,
@@ -46,7 +49,8 @@ public sealed partial class BadWordsTest
         "Qué mona es tu hija",
         "El médico pide un análisis de orina",
         "Hoy cenamos el rape que trajo mi padre",
-        "¡Buena partida! Te toca a ti"
+        "¡Buena partida! Te toca a ti",
+        "Dos terrones de azúcar, por favor"
     )]
     [InlineData(
         LocaleCode.FR,
@@ -59,7 +63,9 @@ public sealed partial class BadWordsTest
         "Tu viens manger avec nous ce soir ?",
         "Il pleut depuis ce matin",
         "On va leur bander les yeux pour le jeu",
-        "Mon frère a cassé son vélo"
+        "Mon frère a cassé son vélo",
+        "Ils sont cachés dans le cheval de Troie",
+        "C’est con, il me manquait un E"
     )]
     [InlineData(
         LocaleCode.IT,
@@ -72,7 +78,10 @@ public sealed partial class BadWordsTest
         "Pasta con le cime di rapa o con le rape?",
         "L'ha aperto a mani nude",
         "Bella partita, tocca a te!",
-        "Oggi piove, restiamo a casa"
+        "Oggi piove, restiamo a casa",
+        "È nata una femminuccia!",
+        "Le mele si raccolgono, e loro le raccogliono",
+        "Che culo, hai pescato la Z!"
     )]
     [InlineData(
         LocaleCode.PT,
@@ -85,7 +94,10 @@ public sealed partial class BadWordsTest
         "Boa jogada, parabéns!",
         "Fica para jantar conosco?",
         "Vou com a minha mãe ao mercado",
-        "Amanhã tenho prova de matemática"
+        "Amanhã tenho prova de matemática",
+        "Topa uma revanche?",
+        "Os putos já estão na escola",
+        "Você é foda, parabéns!"
     )]
     public void Everyday_sentences_stay_whole_whatever_else_the_players_know(
         LocaleCode language,
@@ -99,12 +111,33 @@ public sealed partial class BadWordsTest
 
     /// <summary>Brackets stand around what is masked.</summary>
     [Theory]
-    [InlineData(LocaleCode.DE, "Du [Arschloch]!", "So eine [Fotze]", "[Vögeln]?", "Du bist ein [Wichser]")]
-    [InlineData(LocaleCode.EN, "[Fuck] you", "kick your [ass]", "Stupid [bitch]", "show me your [tits]")]
-    [InlineData(LocaleCode.ES, "Eres un [gilipollas]", "[Hijo de puta]", "Qué [cabrón] eres")]
-    [InlineData(LocaleCode.FR, "Sale [connard]", "[Fils de pute]", "Ta gueule, [enculé]")]
-    [InlineData(LocaleCode.IT, "Sei uno [stronzo]", "[Vaffanculo]!", "Sei una [troia]", "[Porca puttana]")]
-    [InlineData(LocaleCode.PT, "[Filho da puta]", "Vai à [merda]", "Seu [caralho]")]
+    [InlineData(
+        LocaleCode.DE,
+        "Du [Arschloch]!",
+        "So eine [Fotze]",
+        "[Vögeln]?",
+        "Du bist ein [Wichser]",
+        "Ihr [Arschlöcher]"
+    )]
+    [InlineData(
+        LocaleCode.EN,
+        "[Fuck] you",
+        "kick your [ass]",
+        "Stupid [bitch]",
+        "show me your [tits]",
+        "You [fuckers]"
+    )]
+    [InlineData(LocaleCode.ES, "Eres un [gilipollas]", "[Hijo de puta]", "Qué [cabrón] eres", "Sois unos [cabrones]")]
+    [InlineData(LocaleCode.FR, "Sale [connard]", "[Fils de pute]", "[Ta gueule, enculé]", "Sales [connards]")]
+    [InlineData(
+        LocaleCode.IT,
+        "Sei uno [stronzo]",
+        "[Vaffanculo]!",
+        "Sei una [troia]",
+        "[Porca puttana]",
+        "Siete degli [stronzi]"
+    )]
+    [InlineData(LocaleCode.PT, "[Filho da puta]", "Vai à [merda]", "Seu [caralho]", "Seu [cabrão]")]
     public void Insults_are_masked_whatever_else_the_players_know(LocaleCode language, params string[] sentences)
     {
         foreach (var known in Languages.Select(other => (LocaleCode[])[language, other]).Append(Languages))

@@ -63,7 +63,7 @@ internal sealed partial class ClubRequests : IBackendFeature
             return Refuse("PLAYER_IN_ANOTHER_GUILD");
         if (VisibleText.LengthOf(name) < ShortestName || !VisibleText.Fits(name, LongestName))
             return Refuse("INVALID_PARAMETERS", "name is too short or too long");
-        if (BadWords.AreIn(call, name))
+        if (BadWords.AreInName(call, name))
             return Refuse("INVALID_PARAMETERS", "name contains a profanity word");
         if (FindFault(call, looks, wish.Meta, wish.ExtendedAttributes) is { } fault)
             return Refuse("INVALID_PARAMETERS", fault);

@@ -81,7 +81,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
         var known = languages.Distinct().Order().ToList();
         return _badWords.GetOrAdd(string.Join(' ', known), _ => new(ReadAll("bad-words/"), ReadAll("harmless-words/")));
 
-        IEnumerable<string> ReadAll(string list) => known.SelectMany(language => ReadWords(list, language));
+        string[] ReadAll(string list) => [.. known.SelectMany(language => ReadWords(list, language))];
     }
 
     /// <summary>What the game itself shows nobody unasked.</summary>

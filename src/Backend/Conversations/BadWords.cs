@@ -13,20 +13,20 @@ internal sealed class BadWords : IBackendFeature
 
     public void Map(Routes routes) => routes.On<MessageWritten>(Mask);
 
-    /// <summary>For what can't be masked, such as names.</summary>
-    public static bool AreIn(Call call, string text) => Mask(call, text, [call.Player]) != text;
+    /// <summary>For what can't be masked.</summary>
+    public static bool AreIn(Call call, string text) => MaskFor(call, [call.Player]).Apply(text) != text;
 
-    private static string Mask(Call call, string text, IEnumerable<HqxId> readers) =>
-        call
-            .Options.Content.BadWordsOf(
-                readers.SelectMany(reader => Players.LanguagesOf(call, reader)).DefaultIfEmpty(LocaleCode.EN)
-            )
-            .Apply(text);
+    public static bool AreInName(Call call, string name) => MaskFor(call, [call.Player]).IsIn(name);
+
+    private static WordMask MaskFor(Call call, IEnumerable<HqxId> readers) =>
+        call.Options.Content.BadWordsOf(
+            readers.SelectMany(reader => Players.LanguagesOf(call, reader)).DefaultIfEmpty(LocaleCode.EN)
+        );
 
     private static void Mask(Call call, MessageWritten news)
     {
         var text = news.Message.Text ?? "";
-        var masked = Mask(call, text, news.Members);
+        var masked = MaskFor(call, news.Members).Apply(text);
         if (masked == text)
             return;
         news.Message.Text = masked;

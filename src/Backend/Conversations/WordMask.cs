@@ -9,15 +9,20 @@ internal sealed partial class WordMask
     private const string SentenceEnds = ".!?…\n";
 
     private readonly HashSet<string> _phrases;
+    private readonly Regex _forms;
     private readonly HashSet<string> _harmless;
     private readonly int _longest;
 
-    /// <param name="phrases">Those without a letter are passed over.</param>
+    /// <param name="phrases">Those without a letter are passed over. In a word a * stands for any letters.</param>
     /// <param name="harmless">
     /// Stay, whatever is in them. With a capital they stay only where they are written so within a sentence: "Uncle Dick".
     /// </param>
-    public WordMask(IEnumerable<string> phrases, IEnumerable<string> harmless)
+    public WordMask(IReadOnlyCollection<string> phrases, IEnumerable<string> harmless)
     {
+        var forms = phrases
+            .Where(static phrase => phrase.Contains('*'))
+            .Select(static form => form.Replace("*", @"\w*"));
+        _forms = new Regex($"^({string.Join('|', forms)})$");
         var (masked, kept) = (Split(phrases), Split(harmless));
         _phrases = [.. masked.Select(static words => Join(words).ToLowerInvariant())];
         _harmless = [.. kept.Select(Join)];
@@ -28,7 +33,12 @@ internal sealed partial class WordMask
     [GeneratedRegex(@"[\p{L}\p{M}\p{N}]+")]
     private static partial Regex Words { get; }
 
-    public string Apply(string text)
+    public string Apply(string text) => Apply(text, isName: false);
+
+    /// <summary>Whoever is called Dick may be, wherever that stands in a name and however he writes it.</summary>
+    public bool IsIn(string name) => Apply(name, isName: true) != name;
+
+    private string Apply(string text, bool isName)
     {
         var words = Words.Matches(text);
         var masked = new StringBuilder(text);
@@ -39,8 +49,11 @@ internal sealed partial class WordMask
                 var phrase = words.Skip(first).Take(count).ToList();
                 var written = Join(phrase);
                 var plain = written.ToLowerInvariant();
-                var isHarmless = _harmless.Contains(plain) || IsInSentence(first) && _harmless.Contains(written);
-                if (!isHarmless && !_phrases.Contains(plain))
+                var isHarmless =
+                    _harmless.Contains(plain)
+                    || IsInSentence(first) && _harmless.Contains(written)
+                    || isName && _harmless.Contains(written, StringComparer.OrdinalIgnoreCase);
+                if (!isHarmless && !_phrases.Contains(plain) && !_forms.IsMatch(plain))
                     continue;
                 foreach (var word in isHarmless ? [] : phrase)
                     masked.Remove(word.Index, word.Length).Insert(word.Index, new string('*', word.Length));

@@ -10,6 +10,7 @@ public sealed class BadWordsTest : ContentToolTest
         foreach (var language in new[] { "de", "en", "es", "fr", "it", "pt" })
         {
             Write($"node_modules/naughty-words/{language}.json", """["bad"]""");
+            Write($"insults/{language}.txt", "");
             Write($"harmless/{language}.txt", "bad");
         }
         Write("node_modules/naughty-words/de.json", """["bad", "two words", "fine"]""");

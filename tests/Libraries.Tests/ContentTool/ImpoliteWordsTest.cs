@@ -24,6 +24,7 @@ public sealed class ImpoliteWordsTest : ContentToolTest
     {
         Write("words/de.txt.gz", Compress("KILL\nKILLER\nLYNCH\nLYNCHTE\nMORD\nMORDE\nRUFMORD\n"));
         Write("node_modules/naughty-words/de.json", """["bad", "two words", "fine"]""");
+        Write("insults/de.txt", "worse*");
         Write("harmless/de.txt", "fine");
         Write("impolite/de.txt", list);
         ImpoliteWords.Make(Source, Made);
