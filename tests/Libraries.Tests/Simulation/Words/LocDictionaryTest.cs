@@ -53,6 +53,8 @@ public class LocDictionaryTest
     [InlineData(LocaleCode.EN, 1, "COSSIES", false)]
     [InlineData(LocaleCode.EN, 3, "HOUSE", true)]
     [InlineData(LocaleCode.DE, 0, "HAUSTÜR", true)]
+    [InlineData(LocaleCode.DE, 0, "HITLER", false)]
+    [InlineData(LocaleCode.ES, 0, "CHAMPIÑON", true)]
     [InlineData(LocaleCode.DE, LocDictionary.OpponentWords, "HAUS", true)]
     [InlineData(LocaleCode.DE, LocDictionary.OpponentWords, "AALKÖRBE", false)]
     [InlineData(LocaleCode.ES, LocDictionary.OpponentWords, "DADO", true)]
