@@ -27,7 +27,8 @@ public sealed class MOTDGameViewModel : ViewModelBase
     {
         base.InitializeInternal(parent, data);
         Opponent = ModelRoot.MOTDManager.User;
-        if (ModelRoot.RUXManager.ShouldShowMOTDTooltip)
+        // The list keeps still while a hint is there, so the games of now come first.
+        if (ModelRoot.RUXManager.ShouldShowMOTDTooltip && ModelRoot.GamesManager.HasFetchedGamesSinceColdLaunch.Value)
         {
             Hint = TooltipData.Show();
             ModelRoot.RUXManager.MarkTooltipAsSeen();

@@ -47,6 +47,7 @@ public sealed class GamesScreenViewModel
     private bool _hasBegun;
     private bool _isSettled;
     private bool _isOutdated;
+    private IReadOnlyList<GameModel> _shownGames = [];
 
     /// <summary>What doesn't wait for the player stands beside the games that do where there is room.</summary>
     public bool HasTwoColumns { get; private set; }
@@ -98,6 +99,8 @@ public sealed class GamesScreenViewModel
     /// <summary>Shows a new player the way to another game.</summary>
     public TooltipData NuxToolTip { get; private set; } = TooltipData.Hide;
 
+    private bool ShowsGoneGame => _shownGames.Any(static game => ModelRoot.GamesManager.GetGame(game.Id ?? 0) != game);
+
     private IEnumerable<GamesListSectionModel> Main => All.Where(section => !IsBeside(section));
 
     // Who likes to play stands beside the list, where a new game begins.
@@ -134,10 +137,12 @@ public sealed class GamesScreenViewModel
 
     public void OnEvent(GamesListSectionsUpdatedEvent eventData) => _isOutdated = true;
 
-    /// <summary>What changes in one frame shows at once. What a hint points at stays until that has gone.</summary>
+    /// <summary>
+    /// What changes in one frame shows at once. While a hint is there the list keeps still, unless it shows a game that is gone.
+    /// </summary>
     void IStep.Step()
     {
-        if (!_isOutdated || !_isSettled || !ModelRoot.ActiveTooltipManager.HasRoom)
+        if (!_isOutdated || !_isSettled || !ModelRoot.ActiveTooltipManager.HasRoom && !ShowsGoneGame)
             return;
         ShowSections();
         HandleScrollTarget();
@@ -227,6 +232,7 @@ public sealed class GamesScreenViewModel
     private void ShowSections()
     {
         _isOutdated = false;
+        _shownGames = [.. All.OfType<GamesListGamesSectionModel>().SelectMany(static section => section.Games)];
         NotifyPropertyChanged(nameof(Sections));
         NotifyPropertyChanged(nameof(OtherSections));
         NotifyPropertyChanged(nameof(HasNewGameButton));

@@ -72,6 +72,39 @@ public sealed class AwayTest : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_is_greeted_after_weeks_sees_the_games_of_now()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var self = ModelRoot.Instance!.UserManager.CurrentUserId;
+        Begin(_game.NewPlayer("Ben"), self, moves: 3);
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("Ben"));
+        _game.Close();
+
+        _game.Clock.Jump(TimeSpan.FromDays(30));
+        var game = Begin(_game.NewPlayer("Cleo"), self, moves: 3);
+        var isSlow = true;
+        _game.FirstCut = address =>
+            isSlow && address.Contains("hqx/games?", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("Ben"));
+        _game.Stage.Run(2);
+        isSlow = false;
+        _game.CloseGreetings();
+        _game.Until(() => _game.Stage.Has("MatchCell/Tooltip"));
+        _game.Settle();
+        Assert.True(_game.Stage.HasText("Cleo"));
+
+        _game.Backend.Do(call => call.Data.Run($"delete from seats where game = {game.Id}")).Finish();
+        ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
+        _game.Until(() => !_game.Stage.HasText("Cleo"));
+        _game.Settle();
+        Assert.True(_game.Stage.Has("MatchCell/Tooltip"));
+    }
+
     private static bool IsRead(ConversationModel talk) =>
         talk.UnreadMsgCount == 0 && talk.LastMarkedReadMessageId == talk.HighestMessageId;
 
