@@ -90,8 +90,10 @@ public sealed partial class DictionaryScreenViewModel
     public void OnEvent(MoveMade eventData)
     {
         // Who looks something up beside the games keeps it while these go on.
-        if (!IsWotdPage && eventData.Game is GameModel { LastMove.Words: [var word, ..] })
-            UpdateView(_lastPlayed = word);
+        if (IsWotdPage || eventData.Game is not GameModel { LastMove.Words: [var word, ..] })
+            return;
+        SearchField.Text = "";
+        UpdateView(_lastPlayed = word);
     }
 
     /// <summary>The opponent has moved, or another board lies there.</summary>

@@ -1,4 +1,7 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -62,6 +65,21 @@ public sealed class DictionaryScreenTest : IDisposable
         Screen.ClearSearch();
         Write("Fußballstadions");
         _app.Until(() => _app.Stage.HasText("No board has room for that. Words have 15 letters at most."));
+    }
+
+    [Fact]
+    public void A_word_that_was_looked_up_leaves_with_the_next_move()
+    {
+        Open("");
+        _app.Until(() => _app.Stage.Has("SearchField"));
+        _app.Run(1);
+        Write("river");
+        _app.Until(() => Screen.Word == "RIVER");
+        var game = new GameModel();
+        game.Moves.Add(new MoveData { Words = ["garden"] });
+        GameEventBus.Instance.Dispatch(new MoveMade(game));
+        _app.Until(() => Screen.Word == "GARDEN");
+        Assert.Equal("", Screen.SearchField.Text);
     }
 
     private void Write(string text)
