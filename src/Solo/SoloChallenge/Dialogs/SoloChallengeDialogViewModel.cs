@@ -7,6 +7,10 @@ public abstract class SoloChallengeDialogViewModel : DialogViewModelBase
     public string SequenceId => SoloChallengeSequence.Id.ToString(CultureInfo.InvariantCulture);
     public string ThemeKey => SoloChallengeSequence.ThemeKey ?? "";
     public int MasteryStars => SoloChallengeSequence.MasteryProgress;
+
+    /// <summary>Who has all stars can't get more.</summary>
+    public string StarsKey => SoloChallengeSequence.IsMasteryCompleted ? "solo_stars_all" : "solo_stars_body";
+
     public string EventName => SoloChallengeThemeHelper.GetEventNameKey();
 
     protected string EventAndLevel =>
