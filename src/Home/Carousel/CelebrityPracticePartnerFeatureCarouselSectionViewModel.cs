@@ -27,7 +27,8 @@ public sealed class CelebrityPracticePartnerFeatureCarouselSectionViewModel
     public static int RequiredWins => Guests.RequiredWins;
 
     /// <summary>What the prize takes, and then how far the player is.</summary>
-    public static string ProgressKey => WonGames == 0 ? Guests.LocKeyForDescription : Guests.LocKeyForProgress;
+    public static string ProgressKey =>
+        WonGames == 0 && !Guests.HasClaimedReward ? Guests.LocKeyForDescription : Guests.LocKeyForProgress;
 
     public static bool IsBotEventComplete => WonGames >= RequiredWins;
     public static bool ShouldShowCTAButton => Look.ShouldShowCTAButton;

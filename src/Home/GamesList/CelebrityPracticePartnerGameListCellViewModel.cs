@@ -7,9 +7,9 @@ public sealed class CelebrityPracticePartnerGameListCellViewModel
     : GamesListGameCellViewModel,
         IEventSubscriber<CelebrityPracticePartnersBotUpdatedEvent>
 {
-    /// <summary>At first what there is to win.</summary>
+    /// <summary>At first what there is to win, for who hasn't won it on an earlier visit.</summary>
     public override string News =>
-        HasProgress
+        HasProgress || Guests.HasClaimedReward
             ? base.News
             : LocMain.NamedText(Guests.LocKeyForDescription, new() { ["requiredWins"] = RequiredWins });
 
