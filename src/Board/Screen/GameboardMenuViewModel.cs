@@ -19,6 +19,9 @@ public sealed class GameboardMenuViewModel
 
     public bool ShouldShowCustomTilesMenu => _gameboardViewModel?.MaySeeTileStyles == true;
 
+    /// <inheritdoc cref="GameboardViewModel.HasNewTileStyle"/>
+    public bool HasNewTileStyle => _gameboardViewModel?.HasNewTileStyle == true;
+
     /// <summary>How tile styles are won, for who has nothing to choose from.</summary>
     public TooltipData NoTileStylesTooltip { get; private set; } = TooltipData.Hide;
 
