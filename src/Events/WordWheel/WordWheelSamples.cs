@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Events;
 
@@ -113,6 +114,7 @@ internal static class WordWheelSamples
     {
         _ = root.WordWheelUIManager;
         await EventTabSamples.LogIn(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         while (root.WordWheelManager.Puzzles.Count == 0)
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
     }

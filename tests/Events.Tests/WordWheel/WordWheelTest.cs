@@ -172,6 +172,23 @@ public sealed class WordWheelTest : IDisposable
     }
 
     [Fact]
+    public void Wheels_are_for_sale_once_their_price_is_known()
+    {
+        // Tuesday noon. On Monday they cost a scene.
+        _app.Skip(TimeSpan.FromDays(5.5));
+        var prices = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_packages_index" ? prices.Task : Task.CompletedTask;
+        Begin();
+        Complete(6);
+        _app.Get<DialogManager>().SpawnDialogWithData<WordWheelEventDialogViewModel>(false);
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("WordWheelDialog/Unlock"));
+        prices.SetResult();
+        _app.Until(() => _app.Stage.Has("WordWheelDialog/Unlock"));
+        Assert.Equal("20", _app.Stage.Text("WordWheelDialog/Unlock"));
+    }
+
+    [Fact]
     public void After_a_newer_game_has_brought_other_wheels_completed_ones_are_complete_and_begun_ones_begin_anew()
     {
         Begin();

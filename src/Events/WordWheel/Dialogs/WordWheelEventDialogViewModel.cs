@@ -66,7 +66,8 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
 
     public long SecondsUntilUnlock => WordWheel.SecondsUntilUnlock;
 
-    public bool CanBuy => PuzzlePrice == WordWheelPuzzlePaymentType.Coin;
+    /// <summary>Not before the price is known.</summary>
+    public bool CanBuy => PuzzlePrice == WordWheelPuzzlePaymentType.Coin && CoinCost > 0;
 
     public bool CanWatch => PuzzlePrice == WordWheelPuzzlePaymentType.WatchToEarn;
 
@@ -131,6 +132,7 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
         DialogState = DetermineDialogState();
         base.InitializeInternal(parent, data);
         Events.Add<WordWheelChangedEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(NotifyEverything);
         NotifyEverything();
         WordWheelUITaxonomy.TrackViewed();
         if (CanWatch)
