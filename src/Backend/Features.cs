@@ -81,6 +81,7 @@ internal static class Features
             new LoginMonths(),
             new DailyChallenge(),
             new OpenedPuzzles(),
+            new KeptPuzzles(),
             new Crosswords(),
             new WordSearches(),
             new WordWheels(),

@@ -60,8 +60,9 @@ internal sealed class Crosswords : IBackendFeature
 
     private Reply ShowPuzzle(Call call)
     {
-        if (FindDay(call) is not { } day || BookOf(call).Of(day) is not { } crossword)
+        if (FindDay(call) is not { } day || BookOf(call).Of(day) is not { } made)
             return Reply.Refuse(404);
+        var crossword = KeptPuzzles.Keep(call, NoteOf(day), GameDay.Of(day).AddDays(1), made);
         OpenedPuzzles.Note(call, NoteOf(day));
         var size = crossword.Size.ToString(CultureInfo.InvariantCulture);
         var puzzle = new ProtoPuzzleDataResponse

@@ -32,6 +32,9 @@ internal sealed class DailyPuzzle : IBackendFeature
 
     private PuzzleWords WordsOf(Call call) => _words ??= new(call.Options.Content);
 
+    private string HiddenOn(Call call, DateTimeOffset day) =>
+        KeptPuzzles.Keep(call, $"hidden word {day:yyyyMMdd}", day.AddDays(1), WordsOf(call).Of(day));
+
     private Reply Show(Call call) =>
         WordsOf(call).Count == 0 ? Reply.Refuse(404) : Reply.With(Answer(call, Find(call), withBoard: true));
 
@@ -86,7 +89,7 @@ internal sealed class DailyPuzzle : IBackendFeature
     private PlayedPuzzle Play(Call call, PlayedPuzzle puzzle, string word)
     {
         var played = Add(call, puzzle, word, GuildsDailyPuzzleMoveType.Move);
-        var isWon = word == WordsOf(call).Of(puzzle.Day);
+        var isWon = word == HiddenOn(call, puzzle.Day);
         if (!isWon && played.Guesses.Count() < puzzle.Rows)
             return played;
         return played with
@@ -120,7 +123,7 @@ internal sealed class DailyPuzzle : IBackendFeature
         if (Find(call) is not { } puzzle)
             return Reply.Refuse(410);
         var used = puzzle.Moves.Count(static move => move.Type.Value == GuildsDailyPuzzleMoveType.Foresight);
-        var known = string.Concat(puzzle.Moves.Select(static move => move.Data)) + WordsOf(call).Of(puzzle.Day);
+        var known = string.Concat(puzzle.Moves.Select(static move => move.Data)) + HiddenOn(call, puzzle.Day);
         var letters = Enumerable.Range('A', 26).Select(static letter => (char)letter).Except(known).ToArray();
         if (
             puzzle.IsOver
@@ -183,8 +186,7 @@ internal sealed class DailyPuzzle : IBackendFeature
         {
             Data = new()
             {
-                Board =
-                    withBoard && puzzle is not null ? PuzzleBoard.Of(day, WordsOf(call).Of(day), puzzle.Rows) : null,
+                Board = withBoard && puzzle is not null ? PuzzleBoard.Of(day, HiddenOn(call, day), puzzle.Rows) : null,
                 Moves = withBoard ? puzzle?.Moves : null,
                 State = (puzzle?.State ?? GuildsDailyPuzzleGameState.NotStarted).WrapStringEnum(),
                 EndsAt = (int)day.AddDays(1).ToUnixTimeSeconds(),
@@ -218,7 +220,7 @@ internal sealed class DailyPuzzle : IBackendFeature
             || !InTime.Counts(call, puzzle.Finished, puzzle.Day.AddDays(1))
         )
             return Reply.Refuse(400);
-        var word = WordsOf(call).Of(puzzle.Day);
+        var word = HiddenOn(call, puzzle.Day);
         var isWon = puzzle.State == GuildsDailyPuzzleGameState.Win;
         news.Message.Text = $"{(isWon ? $"{puzzle.Guesses.Count()}" : "–")}/{puzzle.Rows}";
         news.Message.Meta.DailyPuzzleMeta = new()

@@ -88,7 +88,7 @@ internal sealed class WordSearches : IBackendFeature
         var today = Today(call);
         var isSolved = IsSolved(call, today) || FirstWordSearches.HaveEndedToday(call);
         var day = isSolved ? today.AddDays(1) : today;
-        if ((_book ??= new(call.Options.Content)).Of(day, LanguageOf(call)) is not { } puzzle)
+        if (FindPuzzle(call, day) is not { } puzzle)
             return None;
         if (!isSolved)
             OpenedPuzzles.Note(call, NoteOf(IdOf(day)));
@@ -109,6 +109,14 @@ internal sealed class WordSearches : IBackendFeature
                 },
             }
         );
+    }
+
+    private WordSearchPuzzle? FindPuzzle(Call call, DateOnly day)
+    {
+        var language = LanguageOf(call);
+        return (_book ??= new(call.Options.Content)).Of(day, language) is { } puzzle
+            ? KeptPuzzles.Keep(call, $"{NoteOf(IdOf(day))} {language}", GameDay.Of(day).AddDays(1), puzzle)
+            : null;
     }
 
     private Reply ShowFirst(Call call, int number, ProtoWordSearchGrantedRewardsDataResponse? prize)

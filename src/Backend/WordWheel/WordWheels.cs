@@ -307,8 +307,9 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             .ToDictionary(static one => one.Key, one => Adapt(one.Value, wheels[one.Key - 1]));
 
     /// <summary>
-    /// A newer game may have another wheel there. Whoever had completed the old one has completed it too; whoever had only
-    /// begun begins anew, and has his hints again.
+    /// Another version may have had another wheel there: in 2026 none were kept, and one that this version can't read is made
+    /// anew. Whoever had completed the old one has completed it too; whoever had only begun begins anew, and has his hints
+    /// again.
     /// </summary>
     private static Played Adapt(Played played, Wheel wheel)
     {
@@ -346,13 +347,19 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
     }
 
     private IReadOnlyList<Wheel> WheelsOf(Call call, DateTimeOffset week, int count, LocaleCode language) =>
-        (_book ??= new(call.Options.Content)).Of(
-            (int)(week.ToUnixTimeSeconds() / (7 * 24 * 3600)),
-            Puzzles,
-            count - Puzzles,
-            Rules(call).PuzzlesPerSet,
-            language
-        );
+        [
+            .. (_book ??= new(call.Options.Content))
+                .Of(
+                    (int)(week.ToUnixTimeSeconds() / (7 * 24 * 3600)),
+                    Puzzles,
+                    count - Puzzles,
+                    Rules(call).PuzzlesPerSet,
+                    language
+                )
+                .Select(
+                    (wheel, i) => KeptPuzzles.Keep(call, $"{NoteOf(week)} {language} {i}", week.AddDays(Days), wheel)
+                ),
+        ];
 
     private static long? OpenedOn(Call call, DateTimeOffset week) =>
         OpenedPuzzles.TimeOf(call, NoteOf(week), DateOnly.FromDateTime(week.UtcDateTime));

@@ -20,11 +20,12 @@ public sealed partial class WordSearchManager
     {
         if (BoardModel is not { IsSolved: false } board)
             return;
-        var left = board.WordsLeftToFind.Select(static word => word.Word).ToHashSet();
+        var left = board.WordsLeftToFind.ToDictionary(static word => word.Word);
         foreach (var found in _notes.Read<HighlightedWordModel>(board.Id))
-            if (left.Count > 1 && left.Remove(found.Word))
-                board.WordsFound.Add(found);
-        foreach (var hint in _notes.Read<WordSearchHint>(board.Id).Where(hint => left.Contains(hint.Word)))
+            // Another version of the game may have hidden the same word elsewhere.
+            if (left.Count > 1 && left.Remove(found.Word, out var here))
+                board.WordsFound.Add(here);
+        foreach (var hint in _notes.Read<WordSearchHint>(board.Id).Where(hint => left.ContainsKey(hint.Word)))
         {
             board.HintData.RemoveAll(known => known.Word == hint.Word);
             board.HintData.Add(hint);

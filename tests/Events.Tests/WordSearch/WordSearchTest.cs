@@ -6,6 +6,7 @@ using Lexaloo.Simulation.Board;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.WordSearch;
 
@@ -42,6 +43,24 @@ public sealed class WordSearchTest : IDisposable
         Search.SaveFoundWord(word);
         Assert.Null(Search.GetFoundWordFromSelectedWord(backwards));
         Assert.Null(Search.GetFoundWordFromSelectedWord(word));
+    }
+
+    [Fact]
+    public void A_word_that_was_found_stays_found_where_an_update_has_hidden_it()
+    {
+        Begin();
+        Search.SaveFoundWord(Search.BoardModel!.WordsLeftToFind.First());
+        _app.Backend.Do(static call =>
+        {
+            var puzzle = JObject.Parse(call.Data.Text($"select puzzle from kept_puzzles")!);
+            puzzle["Rows"] = new JArray(puzzle["Rows"]!.Reverse());
+            call.Data.Run($"update kept_puzzles set puzzle = {puzzle.ToString()}");
+        });
+        // As on the player's next device.
+        Search.Model.Board = null;
+        _app.Wait(Search.FetchWordSearchPuzzle());
+        var found = Assert.Single(Search.BoardModel!.WordsFound);
+        Assert.Equal(found.Word, WordSearchHelper.Read(Search.BoardModel, found.Start, found.End));
     }
 
     [Fact]
