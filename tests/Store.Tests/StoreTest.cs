@@ -229,6 +229,26 @@ public sealed class StoreTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_paid_for_an_offer_and_logged_out_since_does_not_hear_that_it_is_over()
+    {
+        using var expected = new RecordedLog();
+        _app.Connection.NextCut = url =>
+            url.EndsWith("iap/v3/transactions", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        for (var logins = 0; logins < 2; logins++)
+        {
+            _app.Until(Economy.IsReadyForIAP);
+            Buy("lxo3_offer_welcome");
+            for (var i = 0; i < 35 && !_app.Stage.HasText("On its way"); i++)
+                _app.Run(1);
+            WaitFor("On its way");
+            _app.Stage.Tap(text: "OK");
+            _app.Run(1);
+            Assert.True(_app.Wait(_app.Get<LoginManager>().LogoutFromSettings(loseUnsent: false)));
+            _app.Play();
+        }
+    }
+
+    [Fact]
     public void What_is_on_its_way_isnt_sold_again_and_an_offer_goes_when_it_arrives()
     {
         using var expected = new RecordedLog();
@@ -257,6 +277,39 @@ public sealed class StoreTest : IDisposable
         _app.Wait(_app.Get<ExvoManager>().FetchPostAuthExperiments());
         Assert.True(offers.IsPackageAnInvalidOffer(offer));
         Assert.Equal("Welcome box", offers.GetNameForOffer(offer));
+    }
+
+    [Fact]
+    public void Who_agrees_to_an_offer_that_has_ended_hears_that_it_is_over()
+    {
+        var answer = new TaskCompletionSource<bool>();
+        _app.PurchaseSheet.Answer = _ => answer.Task;
+        Buy("lxo3_offer_welcome");
+        _app.Until(() => _app.PurchaseSheet.Asked.Count > 0);
+        _app.Skip(TimeSpan.FromDays(3));
+        answer.SetResult(true);
+        WaitFor("This offer is over");
+        Assert.Equal((100, 3), (Economy.CoinBalance, Helpers));
+    }
+
+    [Fact]
+    public void An_offer_that_was_bought_on_another_device_is_over_and_goes_with_that_word()
+    {
+        using var expected = new RecordedLog();
+        const string offer = "lxo3_offer_welcome";
+        var offers = _app.Get<OffersManager>();
+        Buy(offer);
+        WaitFor("It’s yours!");
+        _app.Stage.Tap(text: "OK");
+        _app.Run(1);
+        // As on the player's other device, which was open meanwhile.
+        offers.Model.PurchasedOfferVersions.Clear();
+        Buy(offer);
+        WaitFor("This offer is over");
+        Assert.False(offers.IsPackageAnInvalidOffer(offer));
+        _app.Stage.Tap(text: "OK");
+        _app.Until(() => offers.IsPackageAnInvalidOffer(offer));
+        Assert.Equal(350, Economy.CoinBalance);
     }
 
     [Fact]

@@ -155,7 +155,15 @@ public sealed class GooglePlayBillingBridge(
         if (answer is { IsSuccessful: true })
             TellPurchase(answer.ResponseValue!);
         else
-            TellFailure(requestId, answer?.Response?.HtmlStatus == HtmlStatus.Conflict ? ItemAlreadyOwned : Error);
+            TellFailure(
+                requestId,
+                answer?.Response?.HtmlStatus switch
+                {
+                    HtmlStatus.Conflict => ItemAlreadyOwned,
+                    HtmlStatus.NotFound => ItemUnavailable,
+                    _ => Error,
+                }
+            );
     }
 
     private async Task Finish(Dictionary<string, object?> wish)

@@ -46,7 +46,7 @@ internal sealed class DeviceStore : IBackendFeature
         var orders = call.Feature<Orders>();
         if (orders.FindByRequest(call, request) is { } before)
             return Reply.With(Show(before));
-        if (orders.Unfinished(call).Exists(order => order.Product == product))
+        if (orders.IsUnfinished(call, product))
             return Reply.Refuse(StatusCodes.Status409Conflict);
         // The purchase back end may not have heard of it, if its request was lost.
         return orders.Open(call, request, product, "") && orders.Buy(call, request) is { } order

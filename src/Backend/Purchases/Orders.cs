@@ -189,6 +189,9 @@ internal sealed class Orders : IBackendFeature
             """
         );
 
+    /// <summary>Whether the player has paid for it, and the store still waits to hear that he has it.</summary>
+    public bool IsUnfinished(Call call, string product) => Unfinished(call).Exists(order => order.Product == product);
+
     /// <returns>None when several packages have the name, and the player hasn't said which.</returns>
     private static string? FindPackage(Call call, string product)
     {

@@ -42,7 +42,9 @@ internal sealed class PurchaseRequests : IBackendFeature
         if (wish.TextAt("request_id") is not { } request || wish.TextAt("product_id") is not { } product)
             return Reply.Refuse(StatusCodes.Status400BadRequest);
         var attributes = wish["custom_attributes"]?.ToString(Formatting.None) ?? "";
-        var isSold = call.Feature<Orders>().Open(call, request, product, attributes);
+        var orders = call.Feature<Orders>();
+        // Whoever has paid for an offer that is over since hears from the store that it is his.
+        var isSold = orders.Open(call, request, product, attributes) || orders.IsUnfinished(call, product);
         return Reply.With(
             new
             {

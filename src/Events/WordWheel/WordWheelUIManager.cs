@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
+using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
@@ -114,7 +115,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             await _wordWheel.Hint(puzzle);
             return;
         }
-        _dialogs.SpawnVerdictDialog(await _wordWheel.Hint(puzzle).WrapWithLoadingPage(_dialogs));
+        Tell(await _wordWheel.Hint(puzzle).WrapWithLoadingPage(_dialogs));
     }
 
     /// <summary>Opens wheels before their time. Before coins go for them, the player is asked once more.</summary>
@@ -141,9 +142,16 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         // Another device may have spent the coins.
         if (verdict == Verdict.Refused && !CanPay(price.PackageModel!.CoinCost))
             return false;
-        _dialogs.SpawnVerdictDialog(verdict);
+        Tell(verdict);
         return verdict == Verdict.Taken;
     }
+
+    /// <summary>The event may have ended while the player was asked whether he wants to pay.</summary>
+    private void Tell(Verdict verdict) =>
+        _dialogs.SpawnVerdictDialog(
+            verdict,
+            refused: _wordWheel.EventEndsAt > TimeUtils.ServerUnix() ? null : "OfferOverDialog"
+        );
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {

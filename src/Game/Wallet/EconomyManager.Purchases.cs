@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
@@ -50,8 +51,8 @@ public sealed partial class EconomyManager
         return answer is { IsSuccessful: true, ResponseValue: { } purchase }
             ? Result<PurchasePackageResponse, PurchasePackageError>.Success(purchase)
             : Result<PurchasePackageResponse, PurchasePackageError>.Error(
-                answer.Verdict == Verdict.Open
-                    ? PurchasePackageError.PurchasePending
+                answer.Verdict == Verdict.Open ? PurchasePackageError.PurchasePending
+                    : answer.Response?.HtmlStatus == HtmlStatus.NotFound ? PurchasePackageError.NoLongerSold
                     : PurchasePackageError.CoinTransactionError,
                 innerError: answer.ErrorInfo
             );

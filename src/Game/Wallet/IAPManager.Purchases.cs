@@ -5,6 +5,7 @@ using Brisko.Payments.IAP;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
+using static Brisko.Payments.IAP.PurchaseFailedEventArgs;
 
 namespace Lexaloo.Game;
 
@@ -110,8 +111,12 @@ public sealed partial class IAPManager
             case PurchaseCanceledEventArgs:
                 return Fail(PurchasePackageError.UserCancelled);
             // The store has sold it before, and the player doesn't have it yet.
-            case PurchaseFailedEventArgs when Model.PurchasesOnTheirWay.Contains(purchase.ProductId):
+            case PurchaseFailedEventArgs
+                when Model.PurchasesOnTheirWay.Contains(purchase.ProductId)
+                    || _remote.Model.OnTheirWay.Contains(purchase.ProductId):
                 return Fail(PurchasePackageError.PurchasePending);
+            case PurchaseFailedEventArgs { Error: ErrorType.PrePurchaseAuthFailed or ErrorType.ItemUnavailable }:
+                return Fail(PurchasePackageError.NoLongerSold);
             case var failed:
                 Log<IAPManager>.Warn("The purchase {0} failed: {1}", request.RequestId, failed);
                 return Fail(PurchasePackageError.Unknown);

@@ -20,4 +20,7 @@ public enum PurchasePackageError
     VerificationDupeError = 9,
     ServiceError = 10,
     Unknown = 11,
+
+    /// <summary>It was an offer, and is none any more.</summary>
+    NoLongerSold = 12,
 }

@@ -59,7 +59,7 @@ public sealed partial class StoreManager
                 _navigation.NavigateTo(NavigationRoute.Games)
             );
         else
-            ShowStandardErrorDialog();
+            ShowError(error);
         return PurchaseOutcome.Failed;
     }
 
@@ -77,7 +77,7 @@ public sealed partial class StoreManager
         else if (IsShortOfCoins(package, result))
             CheckCoinWallet(package, context, () => _navigation.NavigateTo(NavigationRoute.Store));
         else if (!result.IsSuccessful && result.ErrorInfo.Error != PurchasePackageError.UserCancelled)
-            ShowStandardErrorDialog();
+            ShowError(result.ErrorInfo.Error);
         return result;
     }
 
@@ -93,11 +93,6 @@ public sealed partial class StoreManager
             _dialogs.SpawnStandardDialog("InsufficientCoinsDialog");
         return false;
     }
-
-    public void ShowStandardErrorDialog() =>
-        _dialogs.SpawnStandardDialog("GenericStoreErrorMessageDialog", () =>
-            LeaveAfterError().DoNotAwait(Log<StoreManager>.Instance)
-        );
 
     public void OnEvent(InstantBuyEvent eventData)
     {
@@ -189,13 +184,20 @@ public sealed partial class StoreManager
             )
             .MinBy(static package => package.CoinCost);
 
+    /// <summary>Nobody is asked to try again for what has ended while he made up his mind.</summary>
+    private void ShowError(PurchasePackageError error) =>
+        _dialogs.SpawnStandardDialog(
+            error == PurchasePackageError.NoLongerSold ? "OfferOverDialog" : "GenericStoreErrorMessageDialog",
+            () => LeaveAfterError().DoNotAwait(Log<StoreManager>.Instance)
+        );
+
     /// <summary>What the game believed to be for sale may be old.</summary>
     private async Task LeaveAfterError()
     {
         _navigation.NavigateTo(NavigationRoute.Games);
         using var page = _dialogs.LoadingPageScope();
         await Task.WhenAny(
-            _economy.FetchPackages(),
+            Task.WhenAll(_economy.FetchPackages(), _experiments.FetchPostAuthExperiments()),
             TaskUtil.Delay(TimeSpan.FromSeconds(EconomyFetchPackagesTimeoutSeconds))
         );
     }

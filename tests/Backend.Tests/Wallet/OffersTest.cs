@@ -50,6 +50,9 @@ public sealed class OffersTest
         Assert.Equal(200, await Buy("first"));
         // An answer that was lost is given again.
         Assert.Equal(200, await Buy("first"));
+        // Until the player has it, he hears that he has paid for it, and not that it is over.
+        var (_, again) = await phone.Ask(WebMethod.Post, "iap/v3/transactions/initialize", Wish("second"));
+        Assert.Equal((true, 409), ((bool)again.auth_result.success, await Buy("second")));
         backend.Do(call =>
         {
             call.Player = player;

@@ -231,6 +231,26 @@ public sealed class WordWheelTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_agrees_to_pay_for_more_wheels_when_the_event_has_ended_learns_that_and_keeps_his_coins()
+    {
+        // Friday noon, when all of the event's own wheels are open, and three more as soon as they are complete.
+        _app.Skip(TimeSpan.FromDays(8.5));
+        Begin();
+        Complete(9);
+        _app.Until(() => Wheel.Puzzles.Count == 12);
+        Complete(3);
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        var coins = _app.Get<EconomyManager>().CoinBalance;
+        _ = _app.Get<WordWheelUIManager>().UnlockPuzzlesFlow(Wheel.PuzzlePricingInfo!);
+        _app.Run(1);
+        _app.Skip(TimeSpan.FromSeconds(Wheel.EventEndsAt - TimeUtils.ServerUnix()));
+        _app.Stage.Tap(text: "20");
+        _app.Run(5);
+        Assert.True(_app.Stage.HasText("This offer is over"));
+        Assert.Equal(coins, _app.Get<EconomyManager>().CoinBalance);
+    }
+
+    [Fact]
     public void A_free_hint_beckons_again_ten_seconds_after_a_word()
     {
         Begin();

@@ -26,6 +26,9 @@ public sealed class PurchaseFailedEventArgs(
         /// <summary>The store refused.</summary>
         PurchaseError = -5000,
 
+        /// <summary>The store doesn't sell this, or not any more.</summary>
+        ItemUnavailable = -5001,
+
         /// <summary>The back end couldn't be told of the purchase.</summary>
         FinishRetryExceeded = -6000,
 

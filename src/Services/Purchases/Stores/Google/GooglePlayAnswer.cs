@@ -10,6 +10,7 @@ internal sealed class GooglePlayAnswer
 {
     private const int Ok = 0;
     private const int UserCanceled = 1;
+    private const int ItemUnavailable = 4;
     private const int DeveloperError = 5;
     private const int ItemAlreadyOwned = 7;
     private const int PurchasePending = 2;
@@ -39,6 +40,8 @@ internal sealed class GooglePlayAnswer
     public bool DoNotCreateTransaction => CollectionsUtil.GetBool(_answer, "no_transaction");
 
     public bool IsAlreadyOwned => ResultCode == 0 && ResponseCode == ItemAlreadyOwned;
+
+    public bool IsUnavailable => ResultCode == 0 && ResponseCode == ItemUnavailable;
 
     public bool IsGooglePlayTooOld =>
         CollectionsUtil.GetBool(_answer, "OLD_GOOGLE_PLAY_VERSION")

@@ -250,14 +250,18 @@ internal sealed class GooglePlayStore : NativeStore
                 PurchaseFailedEventArgs.ErrorType.GooglePlayVersionTooOld,
                 $"GooglePlay version too low. ResponseCode={told.ResponseCode}."
             );
+        if (told.IsUnavailable)
+            return Failure(DescribeFailure(told), PurchaseFailedEventArgs.ErrorType.ItemUnavailable);
         if (!told.IsAlreadyOwned)
             return Failure(DescribeFailure(told));
         // It may have been paid for, and nobody has heard of it.
         _billing.Call("getPurchases");
         return Failure("Item already owned");
 
-        static TransactionData Failure(string message) =>
-            TransactionData.Failure("", PurchaseFailedEventArgs.ErrorType.PurchaseError, message);
+        static TransactionData Failure(
+            string message,
+            PurchaseFailedEventArgs.ErrorType error = PurchaseFailedEventArgs.ErrorType.PurchaseError
+        ) => TransactionData.Failure("", error, message);
     }
 
     private string DescribeFailure(GooglePlayAnswer told) =>
