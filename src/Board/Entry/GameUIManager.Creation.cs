@@ -203,6 +203,10 @@ public sealed partial class GameUIManager
     {
         switch ((HttpStatusCode)refusal.StatusCode)
         {
+            // A guest has room for everybody while he is here.
+            case HttpStatusCode.Conflict when _userManager.GetUser(opponent)?.IsCelebribot == true:
+                _dialogManager.SpawnStandardDialog("ErrorDialogGuestLeft");
+                return true;
             case HttpStatusCode.Conflict:
                 _dialogManager.SpawnStandardDialog("ErrorDialogCreateMaxGamesOpponent");
                 return true;

@@ -59,7 +59,17 @@ public sealed class GuestGameTest : IDisposable
         Assert.False(Guests.CanDisplayRewards);
 
         _game.Close();
-        _game.Clock.Jump(TimeSpan.FromDays(3 * 14));
+        _game.Clock.Jump(TimeSpan.FromDays(9));
+        _game.Open();
+        _game.UntilHome();
+        using (new RecordedLog())
+        {
+            _ = Root.GameUIManager.StartCreateGameFlow(guest, GameCreateType.Rematch);
+            _game.Until(() => _game.Stage.HasText("This visit is over. The next guest comes soon."));
+        }
+
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromDays(33));
         _game.Open();
         _game.Until(() => IsWearing(frame) && Guests is { ShouldShowCelebribotEvent: true, ActiveGame: not null });
         Assert.Equal((guest, 0), (Guests.CelebribotHqxId, Guests.NumVictories));
