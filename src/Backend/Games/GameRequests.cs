@@ -48,6 +48,7 @@ internal sealed class GameRequests : IBackendFeature
         // An invitation that another person has taken back at once was no game.
         games.RemoveAll(game => game.IsTakenBack && !Partners.Has(GameStore.PlayersOf(call, game.Id)[0]));
         var resting = Blocks.RestingGames(call);
+        var paused = games.Where(game => !game.IsOver && resting.Contains(game.Id)).ToList();
         games.RemoveAll(game => resting.Contains(game.Id));
         var running = games.Where(game => !game.IsOver).ToList();
         var player = call.Feature<Players>().Find(call, call.Player)!;
@@ -57,6 +58,7 @@ internal sealed class GameRequests : IBackendFeature
             Name = player.Name,
             BriskoAccountId = player.BriskoAccountId.Value,
             HighestWordGameVersion = Players.GameVersion,
+            RestingServerGameIds = [.. paused.Select(game => game.Id)],
             ServerGameIds = [.. games.Select(game => game.Id)],
             YourTurnServerGameIds = [.. running.Where(game => game.IsToMove).Select(game => game.Id)],
             TheirTurnServerGameIds = [.. running.Where(game => !game.IsToMove).Select(game => game.Id)],

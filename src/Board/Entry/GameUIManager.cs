@@ -14,7 +14,7 @@ public sealed partial class GameUIManager
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<GameBecameUnsupportedEvent>,
         IEventSubscriber<GameBecameOutOfSyncEvent>,
-        IEventSubscriber<GamePausedEvent>,
+        IEventSubscriber<GameGoneEvent>,
         IEventSubscriber<GameHasMultiplePendingMovesEvent>
 {
     private readonly GamesManager _gamesManager;
@@ -66,7 +66,7 @@ public sealed partial class GameUIManager
         _events.Add<GameboardOpenedEvent>(this);
         _events.Add<GameBecameUnsupportedEvent>(this);
         _events.Add<GameBecameOutOfSyncEvent>(this);
-        _events.Add<GamePausedEvent>(this);
+        _events.Add<GameGoneEvent>(this);
         _events.Add<GameHasMultiplePendingMovesEvent>(this);
         Init(gamesManager, movesManager, gameboardManager, dialogManager, deepLinkManager, userManager);
     }
@@ -172,17 +172,30 @@ public sealed partial class GameUIManager
     }
 
     public void OnEvent(GameBecameOutOfSyncEvent eventData) =>
-        Leave(eventData.GameId, eventData.ErrorSource, eventData.WasOver ? "GameWasOverDialog" : "OutOfSyncDialog");
+        LeaveBroken(
+            eventData.GameId,
+            eventData.ErrorSource,
+            eventData.WasOver ? "GameWasOverDialog" : "OutOfSyncDialog"
+        );
 
-    /// <summary>Only who sits at the board needs to know why he can't go on.</summary>
-    public void OnEvent(GamePausedEvent eventData)
+    /// <summary>Whoever neither sits at the board nor has moved needn't know.</summary>
+    public void OnEvent(GameGoneEvent eventData)
     {
-        if (_gameboardManager.ActiveGameId.Value == eventData.GameId)
-            Leave(eventData.GameId, nameof(GamePausedEvent), "GamePausedDialog");
+        var game = eventData.Game;
+        if (!eventData.IsMissed && _gameboardManager.ActiveGameId.Value != game.Id)
+            return;
+        var dialog = (game.Absence, game.HasPendingActionsOfPlayer()) switch
+        {
+            (GameAbsence.Paused, true) => "GamePausedWithMoveDialog",
+            (GameAbsence.Paused, false) => "GamePausedDialog",
+            (_, true) => "GameWasOverDialog",
+            (_, false) => "GameGoneDialog",
+        };
+        Leave(game.Id, game, dialog).DoNotAwait(Log<GameUIManager>.Instance);
     }
 
     public void OnEvent(GameHasMultiplePendingMovesEvent eventData) =>
-        Leave(eventData.GameId, eventData.ErrorSource, "PlayWordErrorDialog");
+        LeaveBroken(eventData.GameId, eventData.ErrorSource, "PlayWordErrorDialog");
 
     private void Open(GameSimulation game, GameboardNavigationRouteParameters way)
     {
@@ -200,12 +213,26 @@ public sealed partial class GameUIManager
         base.Dispose(disposing);
     }
 
-    /// <summary>Only the game on the board leads away from it.</summary>
-    private void Leave(long? gameId, string source, string dialog)
+    private void LeaveBroken(long? gameId, string source, string dialog)
     {
         Log<GameUIManager>.Error("Surfacing {0} GameId: {1}, {2}", dialog, gameId, source);
+        Leave(gameId, _gamesManager.GetGame(gameId ?? 0), dialog).DoNotAwait(Log<GameUIManager>.Instance);
+    }
+
+    /// <summary>Only the game on the board leads away from it. Who is elsewhere hears which one is meant.</summary>
+    private async Task Leave(long? gameId, GameModel? game, string dialog)
+    {
+        // On the way to the board nobody turns back.
+        await _navigationManager.WhenNotNavigating;
+        var why = _dialogManager.GetStandardDialogDataForProtoId(dialog);
         if (gameId is not null && _gameboardManager.ActiveGameId.Value == gameId)
             _navigationManager.NavigateTo(NavigationRoute.Games);
-        _dialogManager.SpawnStandardDialog(dialog);
+        else if (NameOpponent(game) is { Length: > 0 } name)
+            why = why with
+            {
+                Subtitle1Text = "gb_your_game",
+                LocReplacements = new Dictionary<string, object?> { ["name"] = name },
+            };
+        _dialogManager.SpawnStandardDialog(why);
     }
 }

@@ -74,8 +74,13 @@ public sealed class GameboardEntryCoordinator(
             var rules = game.GameData.ExtraRules?.Count;
             if (!await mode.ChooseRules(game))
                 return false;
-            if (rules != game.GameData.ExtraRules?.Count)
-                simulation = await gameboardManager.PreloadGame(game, showErrorDialogs: true) ?? simulation;
+            // The opponent may have taken the game back while the player was asked.
+            if (rules != game.GameData.ExtraRules?.Count || game.Absence is not null)
+            {
+                if (await gameboardManager.PreloadGame(game, showErrorDialogs: true) is not { } changed)
+                    return false;
+                simulation = changed;
+            }
             State = GameboardEntryState.Gameboard;
             // What is asked for while the player is on another way is dropped.
             await navigationManager.WhenNotNavigating;

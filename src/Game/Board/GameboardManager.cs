@@ -115,6 +115,13 @@ public sealed class GameboardManager
         );
         var dictionaries = await Task.WhenAll(DictionariesOf(game).Select(Load));
         var simulation = dictionaries.All(static dictionary => dictionary is not null) ? Replay(game) : null;
+        // It may have gone while its words were loaded.
+        if (game is GameModel { Absence: not null } gone)
+        {
+            if (showErrorDialogs)
+                GameEventBus.Instance.Dispatch(new GameGoneEvent(gone, IsMissed: true));
+            return null;
+        }
         if (simulation is null && showErrorDialogs)
             GameEventBus.Instance.Dispatch(new GameBecameUnsupportedEvent());
         if (simulation is not { IsOutOfSync: true })
@@ -140,8 +147,10 @@ public sealed class GameboardManager
         GameboardState.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
-        // Others may have moved since it was made ready.
-        if (simulation.Game is GameModel game)
+        // Others may have moved since it was made ready, or it has gone.
+        if (simulation.Game is GameModel { Absence: not null } gone)
+            GameEventBus.Instance.Dispatch(new GameGoneEvent(gone, IsMissed: true));
+        else if (simulation.Game is GameModel game)
             Follow(game);
     }
 

@@ -170,7 +170,7 @@ public sealed partial class GamesManager
         {
             _users.UpdateCurrentUserFromGamesResponse(player);
             if (player.ServerGameIds is { } ids)
-                Prune(known.Except(ids));
+                Prune(known.Except(ids), player.RestingServerGameIds ?? []);
         }
         PruneLocalGames();
 
@@ -212,16 +212,19 @@ public sealed partial class GamesManager
                 Model.HighestMoveId = move.Id;
     }
 
-    private void Prune(IEnumerable<long> goneIds)
+    private void Prune(IEnumerable<long> goneIds, List<long> pausedIds)
     {
         foreach (var id in goneIds.Where(id => id > 0))
         {
-            var running = GetGame(id) is { IsGameOver: false } game ? game : null;
-            if (running is { HasAcceptedInvite: true })
-                Model.AcceptedPausedGames.Add(id);
+            var game = GetGame(id);
             RemoveGame(id);
-            if (running is not null)
-                GameEventBus.Instance.Dispatch(new GamePausedEvent(id));
+            // Who looks at a result may go on with that.
+            if (game is null || game.IsGameOver && !game.HasPendingActionsOfPlayer())
+                continue;
+            game.Absence = pausedIds.Contains(id) ? GameAbsence.Paused : GameAbsence.Over;
+            if (game is { Absence: GameAbsence.Paused, HasAcceptedInvite: true })
+                Model.AcceptedPausedGames.Add(id);
+            GameEventBus.Instance.Dispatch(new GameGoneEvent(game, IsMissed: game.HasPendingActionsOfPlayer()));
         }
     }
 

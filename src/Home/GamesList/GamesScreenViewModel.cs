@@ -99,7 +99,7 @@ public sealed class GamesScreenViewModel
     /// <summary>Shows a new player the way to another game.</summary>
     public TooltipData NuxToolTip { get; private set; } = TooltipData.Hide;
 
-    private bool ShowsGoneGame => _shownGames.Any(static game => ModelRoot.GamesManager.GetGame(game.Id ?? 0) != game);
+    private bool ShowsGoneGame => _shownGames.Any(static game => game.Absence is not null);
 
     private IEnumerable<GamesListSectionModel> Main => All.Where(section => !IsBeside(section));
 

@@ -21,6 +21,9 @@ public sealed class GameFetchCurrentUserResponse
 
     public bool LeaderboardShowUser { get; set; }
     public string? Name { get; set; }
+
+    /// <summary>Those that can't go on, as one of the two has blocked the other. They aren't among the others.</summary>
+    public List<long>? RestingServerGameIds { get; set; }
     public List<long>? ServerGameIds { get; set; }
     public List<long>? TheirTurnServerGameIds { get; set; }
     public List<long>? YourTurnServerGameIds { get; set; }

@@ -105,6 +105,44 @@ public sealed class AwayTest : IDisposable
         Assert.True(_game.Stage.Has("MatchCell/Tooltip"));
     }
 
+    /// <summary>Until the first answer comes, the list shows the games of then.</summary>
+    [Theory]
+    [InlineData(false, "It ended in the meantime.")]
+    [InlineData(true, "It ended before your last move arrived, so that move can’t count anymore.")]
+    public void Who_goes_on_with_a_game_that_ended_weeks_ago_is_told(bool moves, string text)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var ben = _game.NewPlayer("Ben");
+        var game = Begin(ben, ModelRoot.Instance!.UserManager.CurrentUserId, moves: 3);
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("Ben"));
+        _game.Close();
+
+        _game.Backend.Do(call => call.Feature<GameBook>().GiveUp(call, game, ben)).Finish();
+        _game.Clock.Jump(TimeSpan.FromDays(30));
+        var isOffline = true;
+        _game.FirstCut = address =>
+            isOffline && address.Contains("hqx/", StringComparison.Ordinal) ? Cut.Offline : Cut.None;
+        _game.Open();
+        _game.TapText("Ben");
+        _game.Until(static () => BoardPlay.IsIdle);
+        if (moves)
+        {
+            _game.LayWord();
+            _game.Tap("Tools/Play");
+            GoBack();
+            _game.Open();
+            _game.UntilHome();
+        }
+        isOffline = false;
+        _game.Until(() => _game.Stage.HasText(text));
+        Assert.Equal(moves, _game.Stage.HasText("Your game with Ben"));
+        _game.TapText("OK");
+        _game.Until(() => !_game.Stage.HasText("Ben"));
+    }
+
     private static bool IsRead(ConversationModel talk) =>
         talk.UnreadMsgCount == 0 && talk.LastMarkedReadMessageId == talk.HighestMessageId;
 

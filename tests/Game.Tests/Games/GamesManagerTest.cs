@@ -180,8 +180,8 @@ public sealed class GamesManagerTest : IDisposable
         Fetch();
         Games.GetGame(1)!.HasAcceptedInvite = true;
         var (agreed, open) = (_backEnd[1], _backEnd[2]);
-        _backEnd.Remove(1);
-        _backEnd.Remove(2);
+        _backEnd.Rest(1);
+        _backEnd.Rest(2);
         Fetch();
         Assert.Empty(Games.AllGames);
         _app.Run(seconds: 6);

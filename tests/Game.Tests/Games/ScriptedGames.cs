@@ -19,6 +19,7 @@ internal sealed class ScriptedGames
     public static readonly HqxId Opponent = new(700002);
 
     private readonly SortedDictionary<long, GameResponse> _games = [];
+    private readonly List<long> _resting = [];
     private readonly Dictionary<string, MoveData> _taken = [];
     private long _lastMoveId = 100;
     private HqxId _player;
@@ -61,7 +62,18 @@ internal sealed class ScriptedGames
 
     public void Remove(long gameId) => _games.Remove(gameId);
 
-    public void Add(GameResponse game) => _games[game.Id!.Value] = game;
+    /// <summary>Until it is added again.</summary>
+    public void Rest(long gameId)
+    {
+        Remove(gameId);
+        _resting.Add(gameId);
+    }
+
+    public void Add(GameResponse game)
+    {
+        _games[game.Id!.Value] = game;
+        _resting.Remove(game.Id.Value);
+    }
 
     /// <summary>Whoever's turn it is plays here, on another device.</summary>
     public MoveData Play(long gameId, string word)
@@ -145,6 +157,7 @@ internal sealed class ScriptedGames
                 User = new()
                 {
                     Id = _player,
+                    RestingServerGameIds = _resting,
                     ServerGameIds = [.. _games.Keys],
                     YourTurnServerGameIds = yours,
                     TheirTurnServerGameIds = [.. _games.Keys.Except(yours)],

@@ -107,6 +107,9 @@ public sealed partial class GameModel
     /// <summary>Set by whoever keeps the game.</summary>
     public GameFlavor Flavor { get; set; } = new();
 
+    /// <summary>Set when the back end has the game no more, though a row or a board may still hold it.</summary>
+    public GameAbsence? Absence { get; internal set; }
+
     public List<UserModel> Users { get; private set; } = [];
 
     public IReadOnlyDictionary<HqxId, int> Scores => _scores;
