@@ -1,6 +1,8 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -32,6 +34,8 @@ internal sealed class ContentCheck : IAppContent
         );
 
     bool IAppContent.HasSetting(string name) => Enum.TryParse<SettingsListItem>(name, out _);
+
+    bool IAppContent.IsCounted(AchievementFact fact) => AchievementFacts.Knows(fact);
 
     private int Report(TextWriter output, string? folder)
     {

@@ -1,3 +1,5 @@
+using Lexaloo.Wire;
+
 namespace Lexaloo.App;
 
 /// <summary>What rows may name that isn't a row itself.</summary>
@@ -8,4 +10,7 @@ public interface IAppContent
     bool HasClass(string name);
 
     bool HasSetting(string name);
+
+    /// <summary>Whether the back end counts it.</summary>
+    bool IsCounted(AchievementFact fact);
 }

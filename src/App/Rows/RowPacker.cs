@@ -61,6 +61,11 @@ internal sealed class RowPacker
             if (record is ProtoSettingsCell { Item: var setting } && !content.HasSetting(setting))
                 _problems.Add(place.Say($"there is no setting {setting}"));
         }
+        foreach (var (row, place) in _backendRows.Values)
+        {
+            if (row is Achievement achievement && ProblemOf(achievement, content, hasText) is { } problem)
+                _problems.Add(place.Say(problem));
+        }
         _economy.Check(hasText);
         return _problems;
     }
@@ -182,6 +187,16 @@ internal sealed class RowPacker
                 $"{text} is the key of a text, and would be shown as it stands: {flag} is missing",
             _ => null,
         };
+    }
+
+    private static string? ProblemOf(Achievement one, IAppContent content, Func<string, string, bool> hasText)
+    {
+        if (!content.IsCounted(one.Counts))
+            return $"nobody counts {one.Counts}, which belongs in a table of AchievementFacts";
+        string[] keys = [$"achievement_{one.Id}", $"k3_achievement_description_{one.Id}_plural"];
+        return Array.Find(keys, key => !hasText(LocMain.Package, key)) is { } missing
+            ? $"the achievement {one.Id} needs the text {missing}"
+            : null;
     }
 
     public bool IsRow(string id, Type type) =>

@@ -42,12 +42,18 @@ internal static class AchievementFacts
         [AchievementFact.GamesWithFriends] = (call, player) => GamesWithPeople(call, player).Sum(),
     };
 
+    /// <summary>What other features tell as <see cref="Achieved"/>.</summary>
+    private static readonly AchievementFact[] Told = [AchievementFact.Crosswords, AchievementFact.DailyGoals];
+
     /// <summary>The switches of what not everybody has.</summary>
     private static readonly Dictionary<AchievementFact, string> Features = new()
     {
         [AchievementFact.Crosswords] = "lxo3_crosswords.enabled",
         [AchievementFact.DailyGoals] = "lxo3_personal_goal_list.enabled",
     };
+
+    public static bool Knows(AchievementFact fact) =>
+        IsAddedUp(fact) || IsOfMoves(fact) || IsOfGames(fact) || Told.Contains(fact);
 
     /// <summary>Whether the player can do it at all.</summary>
     public static bool IsPossible(Call call, AchievementFact fact) =>

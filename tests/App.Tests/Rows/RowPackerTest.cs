@@ -13,6 +13,8 @@ public sealed class RowPackerTest : IDisposable
         public bool HasClass(string name) => name == "FriendsViewModel";
 
         public bool HasSetting(string name) => name == "Sounds";
+
+        public bool IsCounted(AchievementFact fact) => fact == AchievementFact.Points;
     }
 
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
@@ -80,6 +82,14 @@ public sealed class RowPackerTest : IDisposable
     [InlineData(
         "<SoloBoard id='a' squares='.* ..'/><SoloTheme id='A'><Opponents><SoloOpponent/></Opponents></SoloTheme>",
         "the theme A has 1 opponents, but ladders have 5"
+    )]
+    [InlineData(
+        "<Achievement id='1' counts='Wins' tiers='2' pages='10'/>",
+        "nobody counts Wins, which belongs in a table of AchievementFacts"
+    )]
+    [InlineData(
+        "<Achievement id='404' counts='Points' tiers='2' pages='10'/>",
+        "the achievement 404 needs the text achievement_404"
     )]
     [InlineData("<SoloBoard id='a' squares='.. ..'/>", "the board a doesn't say where to start")]
     [InlineData("<SoloBoard id='a' squares='.* .x'/>", "the board a has a square x")]
@@ -223,7 +233,7 @@ public sealed class RowPackerTest : IDisposable
     }
 
     private IEnumerable<PackProblem> Check() =>
-        new RowPacker(_folder).Check(new Content(), static (_, key) => key != "lost");
+        new RowPacker(_folder).Check(new Content(), static (_, key) => key is not ("lost" or "achievement_404"));
 
     private string Write(string name, string rows)
     {
