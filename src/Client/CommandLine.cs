@@ -130,7 +130,7 @@ internal sealed record CommandLine
     private static string FindFolder(string path) =>
         Directory.Exists(path) ? path : throw new FormatException($"There is no folder {path}.");
 
-    // It names a folder.
+    // The profile's name is that of a folder.
     private static string ParseProfile(string name) =>
         name.Length > 0 && name.All(static letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
             ? name

@@ -117,7 +117,7 @@ internal static class Offscreen
             stage.TakeErrors();
             return 1;
         }
-        // They have been printed.
+        // The errors have been printed.
         return stage.TakeErrors().Length == 0 ? 0 : 1;
     }
 }

@@ -84,7 +84,7 @@ internal static class OwnBackend
     {
         var start = new ProcessStartInfo(program)
         {
-            // It outlives the terminal, and has nothing to say there.
+            // The back end outlives the terminal, and has nothing to say there.
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,

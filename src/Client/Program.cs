@@ -12,7 +12,7 @@ try
     line = CommandLine.Parse(args);
     if (lack is not null)
         throw lack;
-    // It starts sooner, and stays smaller, without what draws and plays.
+    // The back end starts sooner, and stays smaller, without what draws and plays.
     return line.Command == "--backend" ? OwnBackend.Run(line) : Commands.Run(line);
 }
 catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
@@ -30,7 +30,7 @@ catch (Exception error) when (TellOfCrash(error))
     throw;
 }
 
-// It goes on as if nobody had caught it, and is reported as a crash.
+// The error goes on as if nobody had caught it, and is reported as a crash.
 bool TellOfCrash(Exception error)
 {
     Tell(error);

@@ -8,7 +8,7 @@ public sealed partial class GameSimulation
 {
     private MoveData? NextRecord => Game.GetMoveAtMoveIndex(LastTurnIndex + 1);
 
-    // Those that the back end has confirmed, and then those that still wait for it.
+    // The steps that the back end has confirmed, and then those that still wait for it.
     private IReadOnlyList<PartialMoveData>? StepsOfTurnInProgress =>
         MoveUtils.GetPreMovePartialMoves([
             .. Game.GetPartialMovesList(LastTurnIndex + 1) ?? [],

@@ -50,7 +50,7 @@ public partial class InterstitialController : InterstitialAd, ICreativeAdapterDe
     /// <summary>The setting that lets the slot try its ads again.</summary>
     protected virtual string LoadRetryKey => "interstitialLoadRetry";
 
-    // It may wait for so long. A clock that was turned back says nothing about that.
+    // An ad may wait for so long. A clock that was turned back says nothing about that.
     private bool IsPrecacheExpired =>
         _loader.Ad is { } ad
         && (TimeUtil.Clock.GetUtcNow() - ad.LoadedAt).TotalSeconds is var age

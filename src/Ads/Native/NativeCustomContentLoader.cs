@@ -17,7 +17,7 @@ internal sealed class NativeCustomContentLoader : CustomContentLoader, INativeAd
 
     public override void Load() => _runner.Call("loadCustomContent", _handle, SlotName);
 
-    // Its messages have a form of their own.
+    // The messages of custom content have a form of their own.
     public void Take(NativeAdMessage message) { }
 
     /// <param name="words">The number of the loader, its slot, and what the message tells.</param>

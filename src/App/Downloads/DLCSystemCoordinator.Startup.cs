@@ -7,7 +7,7 @@ namespace Lexaloo.App;
 /// <summary>What the start of the game waits for.</summary>
 public sealed partial class DLCSystemCoordinator
 {
-    // One may have had other reasons; after so many the content itself is suspect.
+    // One crash may have had other reasons; after so many the content itself is suspect.
     private const int CrashesToDistrustFiles = 2;
     private const int CrashesToDistrustManifest = 4;
 

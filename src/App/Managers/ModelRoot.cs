@@ -50,7 +50,7 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
             if (table.Find(name) is { } type)
                 Get(_turn = type);
         _turn = null;
-        // Those that the order doesn't name may need all others.
+        // Managers that the order doesn't name may need all others.
         if (order.Made.Length > 0)
             foreach (var type in table.All)
                 Get(type);

@@ -107,7 +107,7 @@ public sealed partial class QSRService(
         }
     }
 
-    /// <summary>One without a fetch type isn't.</summary>
+    /// <summary>A request without a fetch type isn't.</summary>
     private bool IsForced(QSRRequest request) =>
         request.Force
         && !string.IsNullOrEmpty(request.FetchType)

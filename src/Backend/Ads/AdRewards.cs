@@ -166,7 +166,7 @@ internal sealed class AdRewards : IBackendFeature
         return true;
     }
 
-    /// <summary>It was picked for the player, and not too long ago.</summary>
+    /// <summary>The scene was picked for the player, and not too long ago.</summary>
     private static bool IsPromised(Call call, string impression) =>
         impression.Split('.') is [var player, _, _, var signature]
         && IsSigned(call, impression[..^(signature.Length + 1)], signature)

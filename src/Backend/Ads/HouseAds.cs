@@ -28,7 +28,7 @@ internal sealed class HouseAds : IBackendFeature
 
     public void Map(Routes routes)
     {
-        // Their clients send the token without a word before it.
+        // Clients of the ad server send the token without a word before it.
         routes.Plain.Post("adEngine/getInitConfig", call => Refuse(call) ?? Configure(call), open: true);
         routes.Plain.Post("adEngine/selectAds", call => Refuse(call) ?? Select(call), open: true);
         routes.Plain.Post("adEngine/report", call => Refuse(call) ?? Hear(call), open: true);

@@ -13,7 +13,7 @@ internal sealed class PartnerClubs : IBackendFeature
     private const string ComeTask = "clubs.come";
     private const string ComeInvitedTask = "clubs.come_invited";
 
-    /// <summary>Their own clubs are older than the player's game. One partner after the other has come.</summary>
+    /// <summary>The partners' clubs are older than the player's game. One partner after the other has come.</summary>
     private const int DaysSinceFounding = 400;
 
     /// <summary>In minutes after the founding, one partner each.</summary>
@@ -68,7 +68,7 @@ internal sealed class PartnerClubs : IBackendFeature
                 isFounder: place == 0,
                 since: call.Now.AddDays(-DaysSinceFounding / (place + 1.0)).AddMinutes(-member)
             );
-        // He has helped for long, too.
+        // The second member has helped for long, too.
         call.Data.Run($"update club_members set rank = {ClubRank.Officer} where player = {row.Members[1]}");
     }
 
@@ -94,7 +94,7 @@ internal sealed class PartnerClubs : IBackendFeature
             Clubs.Join(call, club, player);
     }
 
-    /// <summary>One whom people know from their games, and who has no club yet.</summary>
+    /// <summary>A partner whom people know from their games, and who has no club yet.</summary>
     private static void Come(Call call)
     {
         var free = call

@@ -122,7 +122,7 @@ internal sealed class Crosswords : IBackendFeature
         };
         if (price < 0 || FindDay(call) is not { } day)
             return Reply.Refuse(404);
-        // Its letters would help nobody any more.
+        // Letters of an older crossword would help nobody any more.
         if (day < Today(call))
             return Reply.Refuse(409);
         var wallet = call.Feature<Wallet>();

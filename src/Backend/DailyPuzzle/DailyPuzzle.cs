@@ -213,7 +213,7 @@ internal sealed class DailyPuzzle : IBackendFeature
     {
         if (news.Message.Meta?.Type.Value != MessageType.GuildDailyPuzzleResult)
             return null;
-        // It may have been on its way while the next one began.
+        // The result may have been on its way while the next puzzle began.
         if (
             GuildTalk.GuildOf(news.Talk) is null
             || PuzzleBook.FindLastFinished(call, call.Player) is not { } puzzle

@@ -93,7 +93,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     private static Reply? Enter(Call call, RunningEvent running, Climb? last)
     {
         var wish = call.Question.Read<Wish>();
-        // It may have been asked for in an earlier one.
+        // The climb may have been asked for in an earlier tower.
         if (wish.Tower is { } tower && tower != running.Id)
             return Reply.Refuse(409);
         if (last is { State: not State.Over })
@@ -201,7 +201,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
 
     private static void Finish(Call call, Climb climb)
     {
-        // He hasn't opened a card.
+        // Whoever is on the first floor hasn't opened a card.
         if (climb.Level == 1)
             call.Feature<Wallet>().GiveBack(call, climb.Player, SourceOf(climb.Id));
         Save(call, climb.State == State.Bust ? climb with { State = State.Over, Prizes = [] } : PayOut(call, climb));

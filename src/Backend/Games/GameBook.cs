@@ -60,7 +60,7 @@ internal sealed class GameBook : IBackendFeature
         PushElsewhere(call, [], NewsOfGames);
         return game;
 
-        // They were suggested to each other, or have had the same thought at the same moment.
+        // The players were suggested to each other, or have had the same thought at the same moment.
         bool IsSame(StoredGame invitation) =>
             Suggestions.AreSame(request.CreateType, invitation.CreateType)
             || ArePeople(player, opponent)

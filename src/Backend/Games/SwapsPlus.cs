@@ -30,7 +30,7 @@ internal sealed class SwapsPlus : IBackendFeature
         if (Referee.Of(call.Options.Content, game, call.Player).SwapInTurn(step, out var record) is { } problem)
             return Refuse(problem);
         var data = game.Data;
-        // They were about other tiles.
+        // The hints of this turn were about other tiles.
         data.LastHeatMapMoveIndex = data.LastHeatMapPlusMoveIndex = -1;
         data.LastWordclueMoveIndex = data.LastWordclueSuperchargeMoveIndex = -1;
         GameBook.AddStep(call, game, record, news.Answer);

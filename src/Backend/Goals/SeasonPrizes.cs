@@ -15,7 +15,7 @@ internal sealed class SeasonPrizes : IBackendFeature
     private const string Pass = "lxo_vip_pass";
     private const string Plus = "lxo_vip_pass_plus";
 
-    /// <summary>It costs as much.</summary>
+    /// <summary>These coins cost as much as the pass.</summary>
     private const string InsteadOfSecondPass = "com.brisko.lexa3.coin.550";
 
     public IReadOnlyList<string> Schema =>
@@ -212,7 +212,7 @@ internal sealed class SeasonPrizes : IBackendFeature
         )
             call.Feature<Wallet>().AddTime(call, news.Player, Quiet, end - call.Now, news.Source);
         call.Feature<Seasons>().Tell(call, news.Player, season);
-        // It may have been ordered days ago, and each of them has its golden goal.
+        // The pass may have been ordered days ago, and each of those days has its golden goal.
         for (var day = GameDay.Of(news.Earned ?? call.Now); day <= call.Now; day = day.AddDays(1))
             call.Feature<PersonalGoals>().Progress(call, news.Player, day);
     }

@@ -128,7 +128,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
     {
         if (
             EventCalendar.FindNow(call, Type) is not { } running
-            // It may have been asked for on an earlier one.
+            // The run may have been asked for on an earlier ladder.
             || call.Question.QueryNumber("challenge_id") is { } asked && asked != running.Id
         )
             return Reply.Refuse(409);
@@ -174,7 +174,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
         if (FindOpenRun(call) is not { } run)
             return Reply.Refuse(409);
         var (ability, level) = (call.Question.Query("selected_ability") ?? "", run.Last);
-        // It may have been picked for an earlier one.
+        // The power may have been picked for an earlier game.
         if (call.Question.QueryNumber("game_id") is { } game && game != level.Game)
             return Reply.Refuse(409);
         if (level.Chosen.Length == 0)

@@ -36,7 +36,7 @@ internal sealed class Switchboard(LocalBackend backend)
         }
         catch (Exception e) when (e is OperationCanceledException or IOException)
         {
-            // It has gone.
+            // The client has gone.
         }
         catch (Exception e) when (!backend.IsDisposed)
         {

@@ -18,7 +18,7 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(25);
     private static readonly TimeSpan LaunchPause = TimeSpan.FromMilliseconds(500);
 
-    /// <summary>One that says nothing for longer has got stuck.</summary>
+    /// <summary>A back end that says nothing for longer has got stuck.</summary>
     private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(5);
 
     private readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(2) };

@@ -92,7 +92,7 @@ internal sealed class Pushes : IBackendFeature
     /// </summary>
     private static void TellEnd(Call call, GameEnded news)
     {
-        // The end itself stands behind it.
+        // The very last entry is the end itself.
         var lastMover = news is { IsGivenUp: false, Game.Moves: [.., var move, _] } ? move.UserId : call.Player;
         for (var seat = 0; seat < news.Game.Players.Count; seat++)
         {

@@ -93,7 +93,7 @@ internal sealed class Partners : IBackendFeature
             call.Data.Run($"update players set name = {PlayerNames.Numbered(call, partner.Name)} where id = {owner}");
         call.Data.Run($"insert into accounts (id, created) values ({partner.Id}, {call.Unix})");
         var profile = new Profile { Image = Portraits.PathOf(partner.Portrait) };
-        // They are older than their clubs, and haven't all come on one day.
+        // Partners are older than their clubs, and haven't all come on one day.
         var since = call.Now.AddDays(-DaysHere - partner.Id % DaysHere);
         call.Feature<Players>().Add(call, new HqxId(partner.Id), partner.Name, profile, new UserUpdateFields(), since);
     }
@@ -127,7 +127,7 @@ internal sealed class Partners : IBackendFeature
         var turn = call.Question.ReadObject();
         if (
             call.Feature<GameStore>().Find(call, (long)turn["game"]!) is not { IsOver: false } game
-            // He has moved in that turn already. After it comes another one in its own time, or the end.
+            // The partner has moved in that turn already. After it comes another one in its own time, or the end.
             || turn["move"] is { } move && (int)move != game.Moves.Count
         )
             return;

@@ -155,7 +155,7 @@ internal sealed class Reports : IBackendFeature
             """
         );
 
-    /// <summary>Its leader may change both.</summary>
+    /// <summary>The club's leader may change both.</summary>
     private static string? DescribeClub(Call call, CreateReportParams report) =>
         Clubs.Find(call, new GuildId(report.GuildId))?.ToData(call).Attributes is { } looks
             ? $"{looks.Name}: {looks.Description}"

@@ -61,7 +61,7 @@ internal sealed class ShortGames : IBackendFeature
         call.Feature<GameBook>().Open(call, free[call.Chance.Next(free.Length)], player, wish, out _);
     }
 
-    /// <summary>One is enough, and a rematch begins a new week.</summary>
+    /// <summary>One short game is enough, and a rematch begins a new week.</summary>
     private static bool IsBusy(Call call, HqxId player) =>
         call.Data.Number(
             $"""

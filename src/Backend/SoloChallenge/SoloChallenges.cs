@@ -191,7 +191,7 @@ internal sealed class SoloChallenges : IBackendFeature
             return;
         var (isWon, score) = (news.Winner == player, news.Scores[^1]);
         var stars = sequence.Theme.Opponents[goal].StarsFor(score, isWon);
-        // He may have won it without a connection, and the ladder be over.
+        // The player may have won it without a connection, and the ladder be over.
         var time = InTime.MomentOf(call, sequence.End);
         var starsBefore = new SoloAttempts(call, player, sequence.Id).Stars;
         call.Data.Run(

@@ -65,7 +65,7 @@ internal sealed class PlayFacts : IBackendFeature
                 create index results_of_pair on results (player, opponent, time);
                 """,
             PlayDays.Schema,
-            // They can be made without end, so what all of them keep has its bounds.
+            // New guests can be made without end, so what all of them keep has its bounds.
             """
                 create view new_guests as
                     select id from accounts

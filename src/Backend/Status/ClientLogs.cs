@@ -7,7 +7,7 @@ internal sealed class ClientLogs : IBackendFeature
 {
     private const int Most = 200;
 
-    /// <summary>That of a start has a line for each step.</summary>
+    /// <summary>The measure of a start has a line for each step.</summary>
     private const int LongestMeasure = 4000;
 
     private readonly OrderedDictionary<string, int> _lines = [];

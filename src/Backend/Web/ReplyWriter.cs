@@ -27,7 +27,7 @@ internal static class ReplyWriter
         await response.CompleteAsync();
     }
 
-    /// <summary>One that lies outside is left out, and all of it comes.</summary>
+    /// <summary>A part that lies outside is left out, and all of the answer comes.</summary>
     private static (int Start, int End)? FindPart(HttpRequest request, int length)
     {
         if (

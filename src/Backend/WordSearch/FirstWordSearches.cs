@@ -46,7 +46,7 @@ internal static class FirstWordSearches
         return time > call.Now ? time : null;
     }
 
-    /// <summary>Those of the days begin on the next one.</summary>
+    /// <summary>The searches of the days begin on the next one.</summary>
     public static bool HaveEndedToday(Call call) => LastSolvedAt(call) >= GameDay.Of(call.Now);
 
     public static void Solve(Call call, int number, DateTimeOffset time) =>

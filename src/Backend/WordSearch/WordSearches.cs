@@ -63,7 +63,7 @@ internal sealed class WordSearches : IBackendFeature
 
     private Reply CompleteFirst(Call call, int number)
     {
-        // It was told before, and only the answer was lost.
+        // The puzzle's end was told before, and only the answer was lost.
         if (number < FirstWordSearches.Count(call))
             return Show(call, null);
         if (FirstWordSearches.FindNext(call) != number || FirstWordSearches.OpensAt(call) is not null)

@@ -13,7 +13,7 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>Whether the player is asked, or told of the opponent, before the board opens.</summary>
     public virtual bool ShouldShowStartOfGame(GameModel game) =>
         game is { IsOutOfSync: false, IsGameOver: false, HasAcceptedInvite: false, LocalPlayerDidMove: false }
-        // He has just agreed to it.
+        // The player has just agreed to a game with an old friend.
         && !(game is { IsAutostartFriend: true, IsCreatedByLocalPlayer: true } && !game.IsLocalGame());
 
     /// <summary>Whoever has asked for the game wants it.</summary>

@@ -219,7 +219,7 @@ public sealed partial class GameUIManager
         Leave(gameId, _gamesManager.GetGame(gameId ?? 0), dialog).DoNotAwait(Log<GameUIManager>.Instance);
     }
 
-    /// <summary>Only the game on the board leads away from it. Who is elsewhere hears which one is meant.</summary>
+    /// <summary>Whoever sits at the board of this game is led away. Whoever is elsewhere hears which game is meant.</summary>
     private async Task Leave(long? gameId, GameModel? game, string dialog)
     {
         // On the way to the board nobody turns back.

@@ -3,6 +3,6 @@ namespace Lexaloo.Board;
 public sealed class HindSightUIManager(PowerupManager powerups, HindSightManager hindSight)
     : HelperUIManager(PowerupType.HindSight, "HindsightFtue", powerups, () => hindSight.HasMoreMoves, static _ => null)
 {
-    /// <summary>It is explained by the word that he has just played.</summary>
+    /// <summary>The helper is explained by the word that the player has just played.</summary>
     public override bool CanShowFtue => base.CanShowFtue && hindSight.IsAfterWord;
 }

@@ -17,7 +17,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
     // So much room the hint at a square needs above or below it.
     private const float BonusHintHeight = 170;
 
-    // It may lie over the scores.
+    // The hint may lie over the scores.
     private const float RoomAboveBoard = 50;
 
     private DialogController? _hand;
@@ -147,7 +147,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
         base.OnDestroyed();
     }
 
-    /// <summary>They are the player's once all lie on his rack.</summary>
+    /// <summary>The tiles are the player's once all lie on his rack.</summary>
     private IEnumerator ShowDealtTiles()
     {
         var rack = Rack!.Object.Get<TileRackViewModel>()!;

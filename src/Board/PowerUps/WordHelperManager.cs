@@ -52,7 +52,7 @@ public abstract class WordHelperManager<TFound>(
         powerups.ResetPowerupModelsReadyToggle(readiness);
         ReadSettings(eventData.Simulation);
         (Found, IsSearching) = (null, true);
-        // It was about other tiles.
+        // The word that was found was about other tiles.
         if (eventData.HasSwappedInTurn && game is not null)
             ForgetTurns(game.GameData);
         Show(isVisible: false);
@@ -82,7 +82,7 @@ public abstract class WordHelperManager<TFound>(
 
     protected abstract void Show(bool isVisible);
 
-    /// <summary>Those in which it was used last, and more of it.</summary>
+    /// <summary>The turns in which the helper was used last, and more of it.</summary>
     protected abstract (int? Turn, int? PlusTurn) TurnsOf(GameDataModel game);
 
     protected abstract void ForgetTurns(GameDataModel game);

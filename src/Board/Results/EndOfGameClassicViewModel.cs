@@ -5,7 +5,7 @@ namespace Lexaloo.Board;
 /// <summary>How the game ended, and what was best in it.</summary>
 public class EndOfGameClassicViewModel : DialogViewModelBase
 {
-    // It begins when the screen has come in.
+    // The sound begins when the screen has come in.
     private const float SoundDelay = 0.26f;
 
     private GameSimulation? _simulation;

@@ -51,7 +51,7 @@ public sealed class GameboardRootViewModel
 
     public void OnEvent(GameboardOpenedEvent eventData)
     {
-        // It may be on its way out already.
+        // The board may be on its way out already.
         if (_currentGameboard is not null)
             SetForceGameboardOnTop(false);
     }

@@ -102,7 +102,7 @@ public sealed class BoardFitter : Component
             Display.IsTablet ? most
             : room < LeastHelperHeight ? PlainHelperHeight
             : Math.Min(most, room);
-        // They may have slid away, so where they are stays.
+        // The helpers may have slid away, so where they are stays.
         Helpers.SizeDelta = Helpers.SizeDelta with { Y = height - most };
     }
 

@@ -46,7 +46,7 @@ public sealed class BoardGestureController : Component, IPointerClick, IStep
             if (!Box!.Contains(a, camera) || !Box.Contains(b, camera))
                 return;
             _initialDistance = distance;
-            // They must not pull the board along.
+            // Two fingers must not pull the board along.
             Board!.SetScroll(false);
             return;
         }

@@ -76,7 +76,7 @@ public sealed class StickerWidgetViewModel
         Board!.HangOnSquare(Box!, info.Coord, scale: 1, Places);
         if (isSame)
             return;
-        // It waits until it has been seen.
+        // The sticker waits until its show is over.
         _isComing = info.FromOpponent
             ? MoveUtils.HasUnSeenOpponentMove(state.Simulation)
             : ModelRoot.StickersManager.SelectedSticker == info.StickerIdentifier;

@@ -38,7 +38,7 @@ public sealed class TileBoostManager : HelperUIManager
     /// <summary>So many tiles, or all if there are fewer.</summary>
     public void Boost(GameboardState board, int count, BoostType type)
     {
-        // Those on the board can be among them.
+        // Tiles on the board can be among the boosted ones.
         board.RecallTiles(isLocalPlayerAction: true);
         var rack = board.Simulation.GetLocalPlayerTileRack().Tiles;
         var chosen = Enumerable.Range(0, rack.Count).ToArray();

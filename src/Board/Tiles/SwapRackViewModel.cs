@@ -147,7 +147,7 @@ public sealed partial class SwapRackViewModel : ViewModelBase
         TakeBackAndLeave();
     }
 
-    /// <summary>It has opened by itself.</summary>
+    /// <summary>The rack has opened by itself.</summary>
     public void IntroduceFreeSwap()
     {
         _introducesFreeSwap = true;

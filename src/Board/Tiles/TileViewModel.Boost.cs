@@ -37,7 +37,7 @@ public sealed partial class TileViewModel
         var (index, action) = (State.BoostIndex ?? 0, State.LastAction);
         var start = GetBoostStart(index);
         CreateSequence()
-            // It may have lain on the board.
+            // The tile may have lain on the board.
             .Insert(0, Place.LocalMoveTo(new Vector3(place, 0), ShiftSeconds))
             .Insert(start, Place.LocalMoveTo(Axis.Y, place.Y + HopHeight, HopSeconds).Ease(Ease.OutQuad))
             .CallAt(start + HopSeconds, () =>

@@ -55,7 +55,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
             swapRack.Toggle(TileIndex);
             return;
         }
-        // It follows from the first movement on.
+        // The tile follows the finger from the first movement on.
         e.Dragging = true;
         (_isHeld, _finger, _pointer, _camera) = (true, e.Finger, e.Position, e.PressCamera);
         (_isTouch, _scale) = (e.IsTouch, 0);

@@ -92,7 +92,7 @@ public sealed class BoardWidgetsViewModel
         }
         else
             (StagedMoveWidget, StagedMoveInfoWidget) = (default, StagedMoveInfoWidget.None);
-        // It would lie over the new word, or over its points.
+        // The last move's widget would lie over the new word, or over its points.
         if (
             staged.Any(piece => AreClose(LastMoveWidget.Coord, piece.Coord))
             || (StagedMoveWidget.Enabled && AreClose(LastMoveWidget.Coord, StagedMoveWidget.Coord))

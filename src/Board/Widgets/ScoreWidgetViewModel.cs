@@ -51,7 +51,7 @@ public sealed class ScoreWidgetViewModel
     /// <summary>The words count.</summary>
     public bool IsValid { get; private set; } = true;
 
-    /// <summary>They count, and bring more than their letters.</summary>
+    /// <summary>The staged words count, and bring more than their letters.</summary>
     public bool IsBoosted { get; private set; }
 
     /// <summary>Its place is known only now: the opponent's tiles have landed.</summary>
@@ -98,7 +98,7 @@ public sealed class ScoreWidgetViewModel
             IsBoosted = state is { IsValid: true } and ({ IsBoosted: true } or { Bonus: > 0 });
             NotifyPropertyChanged(nameof(IsValid));
             NotifyPropertyChanged(nameof(IsBoosted));
-            // Its usual width is known only then.
+            // The widget's usual width is known only when it is there.
             Object.Active = true;
             Box!.SetSize(0, HasParts(state) ? WidthOfParts : _width);
             _hidesLetter = !Board!.HangOnSquare(Box!, state.Coord, scale: 1, Places);

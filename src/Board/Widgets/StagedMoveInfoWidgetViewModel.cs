@@ -66,7 +66,7 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
 
         var isNew = info.Enabled != _info.Enabled || info.Coord != _info.Coord;
         _info = info;
-        // One that goes keeps its look.
+        // A widget that goes keeps its look.
         if (info.Enabled)
         {
             ValidState =

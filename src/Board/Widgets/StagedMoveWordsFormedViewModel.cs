@@ -20,7 +20,7 @@ public sealed class StagedMoveWordsFormedViewModel : ViewModelBase, IStep
     [Set, RequireField]
     public Group? WordsFormedInfoGroup { get; set; }
 
-    /// <summary>It stays within.</summary>
+    /// <summary>The widget stays within.</summary>
     [Set, RequireField]
     public Box? Window { get; set; }
 

@@ -121,7 +121,7 @@ public sealed partial class WordStrengthMeterViewModel
         NotifyPropertyChanged(nameof(TextLocKey));
         UpdateStrength();
         NotifyPropertyChanged(nameof(ShouldEnableWsmButton));
-        // It is about the word that lay there.
+        // The hint is about the word that lay there.
         if (Points == 0 && MeterHint.TooltipAction == TooltipAction.Show)
             HideMeterHint();
     }

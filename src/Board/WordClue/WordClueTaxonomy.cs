@@ -12,7 +12,7 @@ public static class WordClueTaxonomy
 
     private static GameModel? Game => HelperTaxonomy.Game;
 
-    /// <summary>One was used that cost something.</summary>
+    /// <summary>A clue was used that cost something.</summary>
     public static void TrackWordClueUse()
     {
         if (ModelRoot.Instance is { PowerupManager: var powerups })
@@ -27,7 +27,7 @@ public static class WordClueTaxonomy
             );
     }
 
-    /// <summary>One was bought on the spot.</summary>
+    /// <summary>A clue was bought on the spot.</summary>
     public static void TrackWordClueSpend(int suggestedMoveScore) =>
         Counters.Count(
             "currency",

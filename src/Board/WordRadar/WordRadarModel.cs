@@ -60,7 +60,7 @@ public sealed class WordRadarModel
     private IEnumerable<int> SquaresOf(PossibleMove move) =>
         move.TileMoves.Select(piece => piece.Coord.ToIndex(_width));
 
-    /// <summary>They lie apart if possible, so that the player sees several places.</summary>
+    /// <summary>The moves lie apart if possible, so that the player sees several places.</summary>
     private void MarkBestMoves(IReadOnlyList<PossibleMove> moves, WordRadarConfig config)
     {
         if (config.Bounds is not { } bounds)

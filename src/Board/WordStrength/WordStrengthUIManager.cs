@@ -67,7 +67,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
 
     public async Task ActivateWordStrengthMeter()
     {
-        // It shows at once. That it is kept may take the disk a while.
+        // The meter shows at once. That it is kept may take the disk a while.
         var kept = _meter.Activate();
         OnActivated?.Invoke();
         WordStrengthMeterTaxonomy.TrackWordStrengthHasBecomeActive(_meter.TimeRemainingSeconds);

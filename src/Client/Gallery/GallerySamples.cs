@@ -52,7 +52,7 @@ internal static class GallerySamples
     [Sample]
     public static async Task Outside(ModelRoot root)
     {
-        // They wait for the login.
+        // These managers wait for the login.
         _ = (root.Get<QStoreUIManager>(), root.Get<TapjoyOfferwallUIManager>(), root.Get<FacebookFriendsManager>());
         var ads = root.AdsManager;
         await LogIn(root);

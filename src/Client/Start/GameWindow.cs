@@ -101,7 +101,7 @@ internal static class GameWindow
                 return profile;
             if (rings == MostRings)
                 throw new HostProblem(StartWords.Find(line.Locale, LocStartup.Key("GameIsOpen")));
-            // One that the player has just closed doesn't answer, and lets go of the profile soon.
+            // A game that the player has just closed doesn't answer, and lets go of the profile soon.
             if (Doorbell.Ring(ProfileFolder.PathOf(line), line.Link ?? "").GetAwaiter().GetResult())
                 return null;
         }

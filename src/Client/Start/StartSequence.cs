@@ -139,7 +139,7 @@ internal sealed class StartSequence : IDisposable
         // Whoever logs out comes to the title screen in any case.
         await SayIfLong(root.PlenkSession.Authenticate(isPatient: !login.IsInLogoutFlow.Value));
         await InTime(login.AfterPlenkAuthenticateAsync());
-        // They only say how somebody logs in.
+        // These experiments only say how somebody logs in.
         var experiments = AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
         if (login.IsLoggedIn.Value)
             return;
@@ -351,7 +351,7 @@ internal sealed class StartSequence : IDisposable
         WatchManagers(root).DoNotAwait(Log<StartSequence>.Instance);
     }
 
-    /// <summary>One that never gets ready keeps the others from nothing.</summary>
+    /// <summary>A manager that never gets ready keeps the others from nothing.</summary>
     private async Task WatchManagers(ModelRoot root)
     {
         var managers = InjectableBase.AllInjectables.Select(manager => manager.WhenInitialized);
@@ -389,7 +389,7 @@ internal sealed class StartSequence : IDisposable
             if (problem == BackendProblem.Starting && !await EndsWithin(LongestSilence, change))
                 _screen.Show(StartProblem.Offline with { CanTryAgain = false });
             await change;
-            // One that has just been found answers in a moment.
+            // A back end that has just been found answers in a moment.
             if (_place.Backend.Problem.Value == BackendProblem.None)
                 await AtMost(Patience, isOnline);
         }

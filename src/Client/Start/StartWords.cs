@@ -22,7 +22,7 @@ internal static class StartWords
             { Lack: HostLack.Library, Name: var name } => Find(locale, NoLibrary).Replace("{0}", name),
             { Lack: HostLack.Display } => Find(locale, NoDisplay),
             { Lack: HostLack.Content } => Find(locale, NoContent),
-            // It is in the player's language.
+            // The message is in the player's language.
             { Message: var said } => said,
             null => Find(locale, Unknown),
         };

@@ -69,7 +69,7 @@ public sealed partial class ClubChatPanelViewModel
     {
         if (_messages is null || InputHelper is not { IsInputEmpty: false } input)
             return;
-        // It is stored before the field forgets it.
+        // The message is stored before the field forgets it.
         ModelRoot.ConversationManager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext);
         GuildsTaxonomy.TrackChatSent();
         ModelRoot.GuildsUIManager.FollowHint(GuildHint.Chat);

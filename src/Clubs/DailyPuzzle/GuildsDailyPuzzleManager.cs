@@ -13,7 +13,7 @@ public sealed partial class GuildsDailyPuzzleManager
     /// <summary>For whoever has played before he joined a club.</summary>
     private const string JoinPackage = "lxo3_guild_join_after_cdp_completion_reward";
 
-    /// <summary>Its line in the table of prizes.</summary>
+    /// <summary>The package's line in the table of prizes.</summary>
     private const string JoinLater = "first_join_after_cdp_completion";
 
     private readonly GuildsDailyPuzzleService _service;

@@ -18,7 +18,7 @@ public sealed partial class GuildsUIManager
     /// <summary>As many as the player has asked for.</summary>
     public ObservableList<GuildModel> RecommendationsForDiscover { get; } = [];
 
-    /// <summary>Those of them that he can join, or ask.</summary>
+    /// <summary>Recommended clubs that the player can join, or ask.</summary>
     public IReadOnlyList<GuildModel> FilteredRecommendationsForDiscover =>
         [.. RecommendationsForDiscover.Where(IsJoinable)];
 

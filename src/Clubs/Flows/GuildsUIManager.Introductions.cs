@@ -53,7 +53,7 @@ public sealed partial class GuildsUIManager
 
     private bool IsCreator => _guilds.IsCurrentGuildCreatorObservable.Value;
 
-    /// <summary>That is for who joins his first club.</summary>
+    /// <summary>The reward is for who joins his first club.</summary>
     public void OnEvent(GuildCreatedEvent eventData) => _economy.UpdatePackageToPurchased(JoinRewardPackageId);
 
     private void OnSeen()

@@ -189,7 +189,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
             ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
             return;
         }
-        // They would say no again.
+        // The same invitations would fail again.
         var names = _selected.Select(static user => user.DisplayName).ToList();
         _selected.Clear();
         NotifyEverything();

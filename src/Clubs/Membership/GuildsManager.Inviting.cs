@@ -130,7 +130,7 @@ public sealed partial class GuildsManager
         }
         catch (GuildErrorException)
         {
-            // It stands.
+            // An earlier invitation stands.
         }
         InvitedPlayers[player] = TimeUtils.ServerUnix();
         CurrentPlayerInvitedVrids.Add(player);

@@ -40,7 +40,7 @@ public sealed partial class GuildsManager
             },
             hasMoved: () => CurrentGuild?.Name == name
         );
-        // It may show later, as soon as it has come.
+        // The new club may show later, as soon as it has come.
         var guild = founded ?? CurrentGuild!;
         GuildsTaxonomy.TrackGuildCreate(guild.GuildId, countryCode, guildIcon, inviteStatus, isEdit: false);
         GameEventBus.Instance.Dispatch(new GuildCreatedEvent(guild));
@@ -167,7 +167,7 @@ public sealed partial class GuildsManager
         if (!IsInGuild)
             return;
         _remote.Model.HasEverJoinedGuild.Value = true;
-        // It has taken him back.
+        // The club has taken the player back.
         _remote.Model.RejectedCooldownEndTimestampsMillis.Remove(CurrentValidGuildId.Value);
         _remote.Model.EjectedCooldownEndTimestampsMillis.Remove(CurrentValidGuildId.Value);
     }

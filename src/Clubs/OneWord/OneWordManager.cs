@@ -198,6 +198,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         if (IsFull(hour))
             return (null, (int)HttpStatusCode.Conflict);
         var answer = await _service.FetchOneWordGameData();
+        // No word is left, which the news of the hour didn't know.
         if (answer.Response?.Status == (int)HttpStatusCode.BadRequest)
             await _fetching.Begin();
         if (answer.ResponseValue is not { BoardId: not 0, Game: { Users.Count: > 1 } board } told)
@@ -269,7 +270,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     {
         var club = _guilds.CurrentGuild;
         var answer = await _service.Rollover();
-        // He may have left it meanwhile.
+        // The player may have left the club meanwhile.
         if (club != _guilds.CurrentGuild)
             return true;
         if (answer.ResponseValue is not { RolloverTime: { } ends, Rewards: { } rewards } told)

@@ -129,7 +129,7 @@ public sealed class GuildPreviewViewModel
             // A club that turns somebody down doesn't tell him.
             if (ModelRoot.GuildsManager.IsRequestingToJoinGuild(guild))
                 ModelRoot.GuildsManager.FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildPreviewViewModel>.Instance);
-            // They show at once, their trophies when the boards have come.
+            // The members show at once, their trophies when the boards have come.
             var boards = ModelRoot.GuildsLeaderboardManager;
             var (standing, members) = (
                 boards.FetchGuildStandingAsync(guild),

@@ -67,7 +67,7 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnHintHidden(SceneObject hint)
     {
-        // It points at all members, and any tap follows it.
+        // The hint points at all members, and any tap follows it.
         if (ModelRoot.GuildsUIManager.Hint.Value == GuildHint.Members)
             ModelRoot.GuildsUIManager.FollowHint(GuildHint.Members);
         ModelRoot.GuildsUIManager.Hint.Value = GuildHint.None;

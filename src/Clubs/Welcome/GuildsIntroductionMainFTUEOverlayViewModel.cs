@@ -16,7 +16,7 @@ public sealed class GuildsIntroductionMainFTUEOverlayViewModel : DialogViewModel
         base.InitializeInternal(parent, data);
         var seen = ModelRoot.GuildsUIManager.Seen;
         seen.HasSeenGuildsIntroMainFTUE.Value = true;
-        // They say the same, and would come with his first look at the clubs.
+        // The slides say the same, and would come with the player's first look at the clubs.
         seen.HasSeenGuildsIntroSlidesFTUE.Value = true;
         GuildsTaxonomy.TrackMainIntroFTUEViewed();
     }

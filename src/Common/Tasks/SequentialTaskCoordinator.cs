@@ -29,7 +29,7 @@ public sealed class SequentialTaskCoordinator(string debugTag)
             Log<SequentialTaskCoordinator>.Error(
                 $"Task lock disposed before lock was opened for coordinator {debugTag}!"
             );
-            // It keeps its place: nobody may overtake, and nobody must wait for ever.
+            // The slot keeps its place: nobody may overtake, and nobody must wait for ever.
             await ready;
         }
         _nextRequestSlot.Value = slot + 1;

@@ -19,7 +19,7 @@ public static class VisibleText
     /// <summary>The longest emoji, a family with the colours of their skin, has eleven parts.</summary>
     private const int MostPartsOfSign = 16;
 
-    /// <summary>They shape the letters beside them, in Persian names for instance.</summary>
+    /// <summary>Joiners shape the letters beside them, in Persian names for instance.</summary>
     private const string Joiners = "\u200C\u200D";
 
     // Letters without a shape, and marks that only say how others are drawn.

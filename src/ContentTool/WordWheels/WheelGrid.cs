@@ -59,7 +59,7 @@ internal sealed class WheelGrid
             )
                 return false;
         }
-        // One that lies wholly on another word was found with it.
+        // A word that lies wholly on another one was found with it.
         if (place.Letters.All(one => Has(one.X, one.Y)))
             return false;
         var (_, _, width, height) = Measure([.. _letters.Keys, .. place.Letters.Select(static one => (one.X, one.Y))]);

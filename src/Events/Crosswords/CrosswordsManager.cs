@@ -246,7 +246,7 @@ public sealed partial class CrosswordsManager
     private void Take(ProtoUserPuzzleStatusResponse status)
     {
         var isNew = Model.CurrentGame?.PuzzleId != status.PuzzleId;
-        // It was asked for before the player solved the crossword.
+        // The status was asked for before the player solved the crossword.
         if (!isNew && status.SpentTime == 0 && Model.CurrentGame!.TimeTakenToCompleteSeconds > 0)
             return;
         if (isNew)

@@ -22,7 +22,7 @@ internal static class QuickPlaySamples
     public static async Task Cards(ModelRoot root)
     {
         await Prepare(root);
-        // Those of the back end are there by then.
+        // The back end's own challenges are there by then.
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
         var week = new ChallengeModel();
         week.Update(

@@ -181,7 +181,7 @@ public sealed class DoziRodoManager
             fetch.MarkSuccessful();
     }
 
-    /// <summary>It doesn't come by itself any more. The box waits at the race.</summary>
+    /// <summary>The result doesn't come by itself any more. The box waits at the race.</summary>
     public void MarkResultAsTold()
     {
         if (HasNewResult)

@@ -50,7 +50,7 @@ internal static class RaceSamples
         await Prepare(root, DoziRodoLeaderboardStatus.Active);
         root.DialogManager.SpawnDialogWithData<DoziRodoDooberWidgetViewModel>();
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.2));
-        // It is gone before a picture is taken, otherwise.
+        // The widget is gone before a picture is taken, otherwise.
         root.DialogManager.DialogStack.GetDialog<DoziRodoDooberWidgetViewModel>()?.CancelCloseAfterSeconds();
     }
 

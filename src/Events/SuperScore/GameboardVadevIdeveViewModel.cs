@@ -93,12 +93,12 @@ public sealed class GameboardVadevIdeveViewModel
         if (MovesLeft == 1 && _announced != simulation.Game.Id)
         {
             _announced = simulation.Game.Id;
-            // That of the move before would come up again.
+            // The hint of the move before would come up again.
             Show(null);
             ModelRoot.DialogManager.SpawnDialogWithData<VadevIdeveLastTurnDialogViewModel>();
             return;
         }
-        // They wait for a turn in which nothing else is pointed at.
+        // Hints wait for a turn in which nothing else is pointed at.
         if (!ModelRoot.ActiveTooltipManager.HasRoom)
             return;
         Show(

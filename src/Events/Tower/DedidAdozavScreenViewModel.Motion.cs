@@ -34,7 +34,7 @@ public sealed partial class DedidAdozavScreenViewModel
         );
     }
 
-    /// <summary>Those of the next one come from above.</summary>
+    /// <summary>The cards of the next floor come from above.</summary>
     private Task Rise() =>
         End(
             new Sequence()

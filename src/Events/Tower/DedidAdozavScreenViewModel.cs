@@ -63,7 +63,7 @@ public sealed partial class DedidAdozavScreenViewModel
 
     public IReadOnlyList<TowerCard> Cards => _cards;
 
-    /// <summary>They come when the player has seen what waits at the top.</summary>
+    /// <summary>The cards come when the player has seen what waits at the top.</summary>
     public bool IsReady { get; private set; } = true;
 
     public IReadOnlyList<DedidAdozavRewardWithQuantity> AccumulatedRewards { get; private set; } = [];
@@ -142,7 +142,7 @@ public sealed partial class DedidAdozavScreenViewModel
     {
         if (_isBusy.Value || _isClosing || Tower.UserGoalData is not { } goal || StateOf(goal) == StateOf(_shown))
             return;
-        // It has worked after all.
+        // The lost request has worked after all.
         _error?.Close();
         if (Tower.IsClimbing)
             ShowAnew();

@@ -25,7 +25,7 @@ public sealed partial class DedidAdozavUIManager
             }
             : null;
 
-    /// <summary>It may have been open before the player could see it.</summary>
+    /// <summary>The tower may have been open before the player could see it.</summary>
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => TellOfOpening();
 
     /// <summary>The player wants notices again.</summary>

@@ -287,7 +287,7 @@ public sealed partial class WordSearchManager
             await SaveNow();
         }
         await _flags.FlagDataReady.WhenValueIsTrueAsync();
-        // It brings the first hint.
+        // The flag brings the first hint.
         if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.Unassigned)
             _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.Granted);
     }

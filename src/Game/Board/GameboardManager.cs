@@ -115,7 +115,7 @@ public sealed class GameboardManager
         );
         var dictionaries = await Task.WhenAll(DictionariesOf(game).Select(Load));
         var simulation = dictionaries.All(static dictionary => dictionary is not null) ? Replay(game) : null;
-        // It may have gone while its words were loaded.
+        // The game may have gone while its words were loaded.
         if (game is GameModel { Absence: not null } gone)
         {
             if (showErrorDialogs)

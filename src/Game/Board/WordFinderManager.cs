@@ -49,7 +49,7 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
 
     protected override void DeInitializeInternal() => _pendingRequest = null;
 
-    /// <summary>One that fails keeps the result from nobody else.</summary>
+    /// <summary>A step that fails keeps the result from nobody else.</summary>
     private static void WorkOut(IWordSearchStep step, GameSimulation simulation, AllMovesCollector moves)
     {
         try

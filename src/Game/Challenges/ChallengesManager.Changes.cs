@@ -80,7 +80,7 @@ public sealed partial class ChallengesManager
             _moments.HasCome(next);
     }
 
-    /// <summary>One may have begun or ended, or the clock was set.</summary>
+    /// <summary>A challenge may have begun or ended, or the clock was set.</summary>
     private void OnMoment(object? sender, EventArgs? e)
     {
         var isClockBack = false;

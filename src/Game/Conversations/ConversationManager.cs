@@ -212,7 +212,7 @@ public sealed partial class ConversationManager
             return true;
         conversation.IsMuted = isMuted;
         var answer = await (isMuted ? _service.IgnoreUsers(partner) : _service.AcknowledgeUsers(partner));
-        // It may have happened without an answer, so the back end is asked.
+        // The change may have happened without an answer, so the back end is asked.
         if (!answer.IsSuccessful && !await FetchMutedUsers())
         {
             conversation.IsMuted = !isMuted;

@@ -152,7 +152,7 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
             return;
         if (cards.Count == 0)
             FindNextEvent().DoNotAwait(Log<EventCarouselManager>.Instance);
-        // Those above the games stay where they are until there are others.
+        // The cards above the games stay where they are until there are others.
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         // When one is over, another may have begun at the same moment.

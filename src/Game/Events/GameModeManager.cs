@@ -62,7 +62,7 @@ public sealed class GameModeManager : InjectableBase, IGamesListFeature
         var before = _sections.Count;
         _sections = Find();
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsNotifyEvent.Instance);
-        // Its section of the games list grows with them.
+        // The section in the games list grows with its cards.
         if (before != _sections.Count)
             GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }

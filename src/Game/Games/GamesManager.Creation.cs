@@ -148,7 +148,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
     public async Task<Verdict> NudgeGame(long gameId)
     {
         var before = GetGame(gameId)?.GameData.NudgedTimestamp;
-        // It shows at once; the back end does the counting.
+        // The nudge shows at once; the back end does the counting.
         UpdateGameWithNudgeTimeStamp(gameId, GetGame(gameId)?.GameData.NudgeCount ?? 1, TimeUtils.ServerUnix());
         var answer = await _service.NudgeGame(gameId);
         if (answer.Verdict == Verdict.Open)

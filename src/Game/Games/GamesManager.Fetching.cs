@@ -144,7 +144,7 @@ public sealed partial class GamesManager
     private static (string?, string?, string?) TilesIn(GameModel game) =>
         (game.LocalPlayerTileset, game.OpponentTileset, game.Opponent?.CustomTilesetId);
 
-    /// <summary>One that can't be read doesn't keep the others from coming.</summary>
+    /// <summary>A game that can't be read doesn't keep the others from coming.</summary>
     private void TryMerge(GameResponse? game)
     {
         var isNew = game?.Id is { } id && !Model.AllGames.ContainsKey(id);
@@ -218,7 +218,7 @@ public sealed partial class GamesManager
         {
             var game = GetGame(id);
             RemoveGame(id);
-            // Who looks at a result may go on with that.
+            // Nobody is led away from the result of a finished game.
             if (game is null || game.IsGameOver && !game.HasPendingActionsOfPlayer())
                 continue;
             game.Absence = pausedIds.Contains(id) ? GameAbsence.Paused : GameAbsence.Over;

@@ -239,7 +239,7 @@ public sealed class InboxManager
                 is not { Id: { Length: > 0 } id } data
             )
                 return;
-            // One that was changed here and isn't sent yet is newer.
+            // A message that was changed here and isn't sent yet is newer.
             if (known.Add(id) && GetMessage(id) is not { ConvMsgId: null })
                 Take(data, message.MessageId);
         }

@@ -147,7 +147,7 @@ public sealed partial class MovesManager
     private void HandlePendingMoveSendFailure(GameModel game, MoveData move, MoveAnswer answer)
     {
         GameTaxonomy.TrackMoveSendFailure(game.Id ?? 0, answer.Status, move.MoveIndex);
-        // Another one has taken its place meanwhile, which the player knows.
+        // Another move has taken its place meanwhile, which the player knows.
         if (!game.Moves.Contains(move))
             return;
         if (answer.WasOver && move.IsResign)

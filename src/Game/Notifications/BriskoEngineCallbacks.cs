@@ -55,7 +55,7 @@ public sealed class BriskoEngineCallbacks : InjectableBase, IEventSubscriber<Pus
 
     protected override void DeInitializeInternal()
     {
-        // Their games are another player's.
+        // Notices that are still there tell of another player's games.
         _platform.WithdrawAll();
     }
 

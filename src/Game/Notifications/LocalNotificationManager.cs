@@ -122,7 +122,7 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
 
     protected override async Task DoLogin()
     {
-        // Their texts were written when they were planned.
+        // The notifications' texts were written when they were planned.
         SessionEvents.Add<FontChangedEvent>(static () =>
             GameEventBus.Instance.Dispatch(RescheduleLocalNotificationsEvent.Instance)
         );

@@ -78,7 +78,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
                 : Task.CompletedTask
         );
 
-    /// <summary>It may have been done already. Who wants it once more asks for the same one, and needs no coins for it.</summary>
+    /// <summary>The deed may be done already. Who wants it once more asks for the same one, and pays once.</summary>
     public bool IsOpen(object deed) => Find(deed) is not null;
 
     /// <summary>The earliest first.</summary>
@@ -116,7 +116,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         try
         {
             await SaveNow();
-            // It looks after some seconds whether this one is still open.
+            // The sending looks after some seconds whether this errand is still open.
             _sending.Begin().DoNotAwait(Log<Outbox>.Instance);
             if (turn is not null)
                 await turn.WhenReady();

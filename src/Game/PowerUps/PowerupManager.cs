@@ -187,7 +187,7 @@ public sealed partial class PowerupManager : InjectableBase
     private static string? ProductOf(PackageModel? package) =>
         package?.PackageProducts.FirstOrDefault()?.ProductIdentifier;
 
-    /// <summary>It counts from now on. What it shows doesn't wait for the disk.</summary>
+    /// <summary>The helper counts from now on. What it shows doesn't wait for the disk.</summary>
     private static bool Begin(Task<bool> use)
     {
         use.DoNotAwait(Log<PowerupManager>.Instance);

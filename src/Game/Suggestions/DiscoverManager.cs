@@ -231,7 +231,7 @@ public sealed partial class DiscoverManager
         if (_settings.HasSomethingToSend)
             return false;
         var answer = await _service.FetchDiscoverCandidates(MakeRequest(self));
-        // It belongs to whoever asked.
+        // The answer belongs to whoever asked.
         if (self != _users.CurrentUser || ServiceClientUtils.IsLoggedOutResult(answer))
             return true;
         if (!answer.IsSuccessful)

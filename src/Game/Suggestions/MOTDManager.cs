@@ -104,7 +104,7 @@ public sealed class MOTDManager
         partner.MotdDate = _partnerDate.Ticks;
     }
 
-    /// <summary>It may have begun on another device, or later than the player has asked for it.</summary>
+    /// <summary>The game may have begun on another device, or later than the player has asked for it.</summary>
     public void RecordGameCreate(GameModel game)
     {
         var begun = TimeUtils.Epoch.AddSeconds(Math.Max(game.CreatedAtTimestamp, game.OwnMatchSince ?? 0));

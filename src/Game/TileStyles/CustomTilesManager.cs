@@ -200,7 +200,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     {
         var judged = _judgedWishes;
         var answer = await _service.FetchUserData();
-        // It may not know yet what the player has just put on.
+        // The answer may not know yet what the player has just put on.
         if (judged != _judgedWishes)
             return await TryFetchUserData();
         if (answer is not { IsSuccessful: true, ResponseValue: { } told })

@@ -111,7 +111,7 @@ public sealed partial class EconomyManager
             return answer;
         Log<EconomyManager>.Error("Error while GrantPackage for {0}: Error: {1}", packageIdentifier, answer.ErrorInfo);
         EconomyTaxonomy.TrackGrantFailed(packageIdentifier, answer.Response?.Status, answer.Response?.Text);
-        // One that names nothing says nothing.
+        // An answer that names nothing says nothing.
         return answer.IsSuccessful
             ? new(TransportError.CouldNotDeserializeResponse, answer.Request, answer.Response)
             : answer;

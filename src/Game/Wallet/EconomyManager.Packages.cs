@@ -36,7 +36,7 @@ public sealed partial class EconomyManager
         var active = await _service.FetchActivePackageIdentifiers();
         var steps = _changeSteps;
         var purchased = await _service.FetchPackagePurchasedInfo();
-        // That may not know yet what the player has been given meanwhile.
+        // The answer may not know yet what the player has been given meanwhile.
         var isOvertaken = steps != _changeSteps || _changes > 0;
         var had = Model.PackageMap.Values.Where(package => isOvertaken && package.Purchased).ToHashSet();
         if (!active.IsSuccessful)

@@ -42,7 +42,7 @@ public sealed partial class IAPManager
             Log<IAPManager>.Error("IAP purchasable item missing for {0}", package.MtxIdentifier);
             return Fail(PurchasePackageError.Unavailable);
         }
-        // He is being asked already.
+        // The store is asking the player already.
         if (_purchases.Values.Any(other => other.ProductId == item.ProductId))
             return Fail(PurchasePackageError.UserCancelled);
         var player = _player;

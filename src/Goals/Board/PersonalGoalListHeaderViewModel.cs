@@ -27,7 +27,7 @@ public sealed class PersonalGoalListHeaderViewModel
 
     public bool ShouldTrackGoalProgress => ModelRoot.IRAManager.IsGoalTrackingEnabled;
 
-    /// <summary>It stays full until the goal has been celebrated.</summary>
+    /// <summary>The bar stays full until the goal has been celebrated.</summary>
     public float GoalProgression =>
         _reached > 0 ? 1 : PersonalGoalsListUIManager.GoalProgression(GoalsList.GoalClosestToCompletion());
 

@@ -23,7 +23,7 @@ public sealed partial class CollectionsManager
                 itemIdentifier
             );
             Log<CollectionsManager>.Warn("UnlockItem {0}", answer.ErrorInfo);
-            // It may have come to pass all the same, or on another device.
+            // The item may be unlocked all the same, or on another device.
             await Refresh(GetCollectionModel(collectionId));
             if (!ItemsOf(collectionId).Any(item => item.ProductIdentifier == itemIdentifier && item.Unlocked))
                 return answer.Verdict;

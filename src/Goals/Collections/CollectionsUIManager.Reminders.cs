@@ -86,7 +86,7 @@ public sealed partial class CollectionsUIManager
     private static bool IsNews(CollectionModel collection) =>
         collection is { ReminderDialogSurfaceCount: 0, HasBeenViewed: false };
 
-    /// <summary>It says that there is a new one, and later that it ends.</summary>
+    /// <summary>The dialog says that there is a new collection, and later that it ends.</summary>
     private bool ShouldShowReminderDialog()
     {
         if (!Model.HasSeenMainIntroFTUE || CollectionToRemind() is not { } collection)

@@ -159,7 +159,7 @@ public sealed partial class CollectionsUIManager
             item.ProductType == CoinProductType.ProfileFrame
                 ? _frames.EquipProfileFrameAsync(item.ProductIdentifier)
                 : _tiles.EquipCustomTileSetAsync(new(item.ProductIdentifier, null, nameof(CollectionsUIManager)));
-        // It shows at once, and comes off again if the back end refuses.
+        // The item shows at once, and comes off again if the back end refuses.
         GameEventBus.Instance.Dispatch(CollectionItemEquippedEvent.Instance);
         await wearing;
         GameEventBus.Instance.Dispatch(CollectionItemEquippedEvent.Instance);

@@ -153,7 +153,7 @@ public sealed class DailyLoginBonusUIManagerV2
                 JoinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : null,
             }
         );
-        // It waits until the gift has closed.
+        // The box waits until the gift has closed.
         var box = _shows.ShowRewards(bonus, look);
         MarkTrophiesSeen(gift.Concat(bonus));
         await show;
@@ -161,7 +161,7 @@ public sealed class DailyLoginBonusUIManagerV2
             DailyLoginBonusV2Taxonomy.RewardsView();
         await box;
 
-        // They come along into the new club.
+        // The gift's trophies come along into the new club.
         async Task JoinClub()
         {
             await clubs.JoinClubAsync();

@@ -16,7 +16,7 @@ public sealed partial class DailyChallengeManager
 {
     private const string Box = "lxo3_mystery_box_daily_challenge";
 
-    // Those of a day lie apart, and beyond all that the back end counts.
+    // The games of a day have numbers of their own, beyond all that the back end counts.
     private const long FirstGameId = 1L << 40;
     private const int GamesPerChallenge = 100;
 

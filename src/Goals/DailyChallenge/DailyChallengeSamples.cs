@@ -50,7 +50,7 @@ internal static class DailyChallengeSamples
         await LogIn(root);
         var moment = DesignScreen.Show(Content.Load<SceneObject>("goals/MoreBoards").WaitInPlace()!);
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
-        // It would be over before one looks.
+        // The show would be over before one looks.
         moment.Get<CelebratoryMomentsController>()!.Enabled = false;
         moment.Find("Show")!.Get<ClipPlayer>()!.Enabled = false;
     }

@@ -19,7 +19,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     private readonly PlayerStatsManager _statistics;
     private readonly Scheduler _scheduler;
 
-    /// <summary>Their keys may still be on their way.</summary>
+    /// <summary>The keys of these goals may still be on their way.</summary>
     private readonly List<PersonalChallengeGoalDefinition> _reached = [];
 
     public PersonalGoalsInlineNotificationUIManager(

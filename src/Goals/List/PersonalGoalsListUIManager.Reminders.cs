@@ -35,7 +35,7 @@ public sealed partial class PersonalGoalsListUIManager : IPopupSource
     private void RemindOfGoals()
     {
         _wasRemindedInGame = true;
-        // It has led to its game, and doesn't speak up in later ones.
+        // The link has led to its game, and has nothing to say in later ones.
         Model.GameboardTooltipDeeplinkData = null;
         Save();
         GameEventBus.Instance.Dispatch(GoalsReminderEvent.Instance);

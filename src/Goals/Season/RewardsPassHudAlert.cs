@@ -41,7 +41,7 @@ public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, Rewards
         var state =
             hasStreak && streaks.TodayStatus == PersonalDailyGoalsStreaksStatus.Expiring
                 ? RewardsPassHudAlertState.DailyGoalStreakExpiring
-            // Their keys are a new player's first step, though his first prize waits already.
+            // The keys of goals are a new player's first step, though his first prize waits already.
             : goals > 0 && firstSeason.ShouldShowSeasonPassIntroFtue ? RewardsPassHudAlertState.ClaimGoals
             : prize is not null ? RewardsPassHudAlertState.ClaimRewards
             : goals > 0 ? RewardsPassHudAlertState.ClaimGoals

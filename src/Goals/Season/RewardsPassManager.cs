@@ -32,7 +32,7 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
         Init(challenges, goals, experiments, features, economy);
     }
 
-    /// <summary>They bring its keys.</summary>
+    /// <summary>Goals bring the season's keys.</summary>
     public bool HasGoals => _goals.IsEnabled;
 
     public bool IsEnabled =>

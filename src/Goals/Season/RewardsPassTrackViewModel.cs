@@ -160,7 +160,7 @@ public sealed class RewardsPassTrackViewModel
     protected override void OnDisabled()
     {
         _walk = null;
-        // It also goes when the game ends.
+        // The track also goes when the game ends.
         ModelRoot?.SoundSystem.StopLoopingSounds(SoundGroupType.Fx, [PrizeWaits]);
         base.OnDisabled();
     }

@@ -57,7 +57,7 @@ public sealed partial class RewardsPassUIManager
     {
         if (_isBuying.Value)
             return false;
-        // It may have been reached while the player made up his mind.
+        // The level may have been reached while the player made up his mind.
         if (_pass.NextLevelPackage is not { } package)
         {
             _dialogs.SpawnStandardDialog("RewardsPassPurchaseErrorDialog");
@@ -66,7 +66,7 @@ public sealed partial class RewardsPassUIManager
         var level = Season!.Level;
         if (!_stores.CanPay(package.CoinCost, Context) || !await Buy(package))
             return false;
-        // They say whether the level after it is late, too.
+        // The packages say whether the level after it is late, too.
         await _economy.FetchPackages();
         var isCaughtUp = _pass.NextLevelPackage is null;
         RewardsPassTaxonomy.TrackPurchaseTierWithCoins(level, isCaughtUp);

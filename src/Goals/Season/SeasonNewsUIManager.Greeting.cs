@@ -134,7 +134,7 @@ public sealed partial class SeasonNewsUIManager
                 ? null
                 : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd).WrapWithLoadingPage(_dialogs);
         var unseen = _shows.KeepUnseen(prizes?.NormalRewards ?? []);
-        // One may have come meanwhile, and would lie below.
+        // A hint may have come meanwhile, and would lie below.
         await _hints.WhenRoom;
         if (player != _player)
             return;

@@ -186,7 +186,7 @@ public sealed partial class SeasonNewsUIManager
         // Whoever opens the game in another season than he closed it hasn't seen that.
         _hasTurnedHere = _triggers() is { IsStartOver: true };
         CloseWhatIsOver();
-        // Its first level has a prize for whoever asks for the season.
+        // The first level of the season has a prize for whoever asks for the season.
         await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         await _economy.FetchCurrentUserInventory();
         // Who has opened it meanwhile is being greeted there.
@@ -196,7 +196,7 @@ public sealed partial class SeasonNewsUIManager
             _triggers()?.TrySendTrigger(Rollover);
     }
 
-    /// <summary>They speak of the season that has just ended, and of the time that it had left.</summary>
+    /// <summary>The dialogs speak of the season that has just ended, and of the time that it had left.</summary>
     private void CloseWhatIsOver()
     {
         _dialogs.DialogStack.GetDialog<RewardsPassBundlesDialogViewModel>()?.Close();

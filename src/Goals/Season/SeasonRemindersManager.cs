@@ -126,7 +126,7 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
             Schedule(hasVip ? ReminderVip : Reminder, now + Seconds("activity_period_seconds"));
     }
 
-    /// <summary>One before each deadline, but not one after the other.</summary>
+    /// <summary>One reminder before each deadline, but not one after the other.</summary>
     private void PlanKeys(long now)
     {
         var spacing = Seconds("claim_keys_backup_period_seconds");

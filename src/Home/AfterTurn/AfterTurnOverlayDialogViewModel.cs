@@ -22,7 +22,7 @@ public sealed class AfterTurnOverlayDialogViewModel
         Events.Add<DialogClosedEvent>(this);
     }
 
-    /// <summary>Its own coming and going is told too.</summary>
+    /// <summary>The overlay's own coming and going is told too.</summary>
     private void CloseFor(object other)
     {
         if (other != Object)

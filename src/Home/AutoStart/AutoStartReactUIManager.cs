@@ -183,7 +183,7 @@ public sealed class AutoStartReactUIManager
         }
         catch (CreateGameException e)
         {
-            // He may have too many games, or not want any with the player.
+            // The friend may have too many games, or not want any with the player.
             Log<AutoStartReactUIManager>.Warn("No game was made after a pause: {0}", e.Message);
             Model.OpponentId = default;
         }

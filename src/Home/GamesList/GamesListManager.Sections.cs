@@ -98,7 +98,7 @@ public sealed partial class GamesListManager
 
         // Asking one may make another.
         var features = _features().ToList().ToLookup(feature => feature.SectionType, feature => feature.Items);
-        // They stand below that heading, also without a game.
+        // Other modes' turns stand below that heading, also without a game.
         var needsTurns =
             games.Values.Any(static found => found.Count > 0)
             && OtherTurns.Any(type => features[type].Any(static items => items.Count > 0));

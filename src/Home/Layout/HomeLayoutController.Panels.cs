@@ -54,7 +54,7 @@ public sealed partial class HomeLayoutController
         _isInitialized.Value = true;
     }
 
-    /// <summary>One that can't be made leaves its place empty.</summary>
+    /// <summary>A panel that can't be made leaves its place empty.</summary>
     private async Task MakePanel(int index)
     {
         try
@@ -122,7 +122,7 @@ public sealed partial class HomeLayoutController
         PutInPlace();
     }
 
-    // Those that can't be seen go on, but are neither drawn nor touched.
+    // Panels that can't be seen go on, but are neither drawn nor touched.
     private void PutInPlace()
     {
         var width = Box!.Area.Width;

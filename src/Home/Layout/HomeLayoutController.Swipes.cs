@@ -33,7 +33,7 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
         if (_grabPosition is null)
             _slide?.Kill();
         _grabPosition ??= _position;
-        // They set out from where they are.
+        // The panels set out from where they are, however far the finger has gone by now.
         way -= Math.Clamp(way, -SlidingTap.LongestWay, SlidingTap.LongestWay);
         MoveTo(Math.Clamp(_grabPosition.Value + Math.Clamp(way / Box!.Area.Width, -1, 1), 0, Tabs.Length - 1));
     }

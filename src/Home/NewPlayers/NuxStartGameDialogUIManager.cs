@@ -135,7 +135,7 @@ public sealed class NuxStartGameDialogUIManager
         await _suggestions.HasAsked.WhenValueIsTrueAsync();
         if (_partners.IsEnabled)
             await _partners.AreBotsKnown.WhenValueIsTrueAsync();
-        // It may have done its work, if only in part, or the player has found his way alone meanwhile.
+        // The dialog may have done its work, if only in part, or the player has found his way alone meanwhile.
         return !_games.HasBegunGame
             && Users is { Count: PreselectNumber } users
             && users.All(static user => user.DisplayName.Length > 0);

@@ -52,7 +52,7 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
         NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, Manager);
         var games = Manager.StartGames(_selectedUsers);
         games.DoNotAwait(Log<NuxStartGameDialogViewModel>.Instance);
-        // Until they are there, the list below says that there are none.
+        // Until the games are there, the list below says that there are none.
         CloseAfter(Task.WhenAny(games, TaskUtil.Delay(Patience)));
     }
 
@@ -71,7 +71,7 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
         Close();
     }
 
-    /// <summary>It comes once, so that nobody should lose it by mistake.</summary>
+    /// <summary>The dialog comes once, so that nobody should lose it by mistake.</summary>
     public bool OnBackButton()
     {
         if (!IsBeginning)

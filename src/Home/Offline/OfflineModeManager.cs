@@ -26,7 +26,7 @@ public sealed class OfflineModeManager : InjectableBase, IEventSubscriber<Dialog
 
     protected override void InitializeInternal() => Watch().DoNotAwait(Log<OfflineModeManager>.Instance);
 
-    /// <summary>It may have been a puzzle.</summary>
+    /// <summary>The dialog may have been a puzzle.</summary>
     public void OnEvent(DialogClosedEvent eventData) => HandleConnection();
 
     protected override void DeInitializeInternal()

@@ -27,7 +27,7 @@ public static class WholeFile
         if (isSecret && !OperatingSystem.IsWindows())
         {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            // One that is there already keeps its own mode.
+            // A file that is there already keeps its own mode.
             File.Delete(fresh);
         }
         using var stream = new FileStream(fresh, options);

@@ -17,7 +17,7 @@ public abstract class DataFlowListenerBase : IDisposable
         _sources = sources;
         foreach (var source in sources)
         {
-            // One that is named twice is heard once.
+            // A source that is named twice is heard once.
             source.Changed -= HandleChanged;
             source.Changed += HandleChanged;
         }

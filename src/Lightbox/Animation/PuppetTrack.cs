@@ -47,7 +47,7 @@ internal sealed class PuppetTrack
     {
         if (next.Delay > 0)
             return Math.Max(next.Delay - _time, 0);
-        // One that repeats itself makes room at the end of a round.
+        // A state that repeats itself makes room at the end of a round.
         return _now is { State: { IsOver: false } now } ? now.Length - now.Moment : 0;
     }
 

@@ -117,7 +117,7 @@ public class Dropdown : Control, IPointerClick
             Close();
     }
 
-    // They sleep until the list opens, and show with it.
+    // The entries sleep until the list opens, and show with it.
     private void ShowOptions()
     {
         if (!IsAwake)

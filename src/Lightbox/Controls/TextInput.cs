@@ -194,7 +194,7 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
         base.OnEnabled();
         _view.Follow();
         Object.Stage!.Selection.Changed += TakeSelection;
-        // It may have been selected while it slept.
+        // The field may have been selected while it slept.
         TakeSelection();
     }
 

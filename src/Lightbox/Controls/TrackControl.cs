@@ -39,7 +39,7 @@ public abstract class TrackControl : Control, IDrag
         base.OnPointerDown(e);
         if (!IsReactive || Track is not { } track)
             return;
-        // It follows from the first pixel on.
+        // The knob follows the finger from the first pixel on.
         e.Dragging = true;
         var beginning = Share * (1 - KnobShare);
         var place = PlaceOf(e, track);

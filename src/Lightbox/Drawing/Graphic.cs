@@ -90,7 +90,7 @@ public abstract class Graphic : Component, IDrawn
             }
             catch (Exception error)
             {
-                // It shows nothing until it changes.
+                // The graphic shows nothing until it changes.
                 _mesh.Clear();
                 HostLog.Exception(error, this);
             }

@@ -82,7 +82,7 @@ public sealed class FilmPlayer : Component, IStep
             Clock.WakeAt(Clock.RealNow + (film.EndOf(_shown) - _time) / (Speed * Clock.Scale));
     }
 
-    // Its sound fell silent with the object.
+    // The film's sound fell silent with the object.
     protected override void OnEnabled()
     {
         if (IsPlaying)

@@ -17,7 +17,7 @@ internal sealed class AppNotices(Stage stage)
         if (!focused)
             stage.Pointers.CancelAll();
         stage.Host.IsInFront = focused;
-        // They have called the player, and here he is.
+        // The notices have called the player, and here he is.
         if (focused)
             stage.Host.Notices.WithdrawAll();
         Tell(listener => listener.OnFocus(focused));

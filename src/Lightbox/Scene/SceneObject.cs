@@ -272,7 +272,7 @@ public sealed partial class SceneObject : StageItem
         }
         for (var i = changed.List.Count - 1; i >= 0; i--)
         {
-            // One of them may have switched the object on again.
+            // A component may have switched the object on again.
             if (changed.List[i].Object.IsActive)
                 continue;
             changed.List[i].Sleep();
@@ -311,7 +311,7 @@ public sealed partial class SceneObject : StageItem
 
     private void End()
     {
-        // One that ends may take others with it.
+        // A component that ends may take others with it.
         for (var i = _components.Count - 1; i >= 0; i = Math.Min(i, _components.Count) - 1)
             _components[i].End();
         IsDestroyed = true;

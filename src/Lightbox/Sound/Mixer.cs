@@ -18,7 +18,7 @@ internal sealed class Mixer(IClockSource clock)
     // Seconds that a device may fall behind before its sounds are placed anew.
     private const double Slack = 0.1;
 
-    // One that is further behind than this, in seconds, in each of so many pulls doesn't catch up by itself.
+    // A device that is further behind than this, in seconds, in each of so many pulls doesn't catch up by itself.
     private const double LastingLag = 0.01;
     private const int PullsToJudge = 50;
 

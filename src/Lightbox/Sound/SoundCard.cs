@@ -93,7 +93,7 @@ internal sealed unsafe class SoundCard(IClockSource clock) : IDisposable
             Stop(mixer);
     }
 
-    // It plays first what it has, which may take seconds.
+    // The card plays first what it has, which may take seconds.
     private Task Close(Mixer mixer) =>
         _outputs.Remove(mixer, out var output)
             ? Task.Run(() =>

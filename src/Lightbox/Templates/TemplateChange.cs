@@ -97,7 +97,7 @@ internal sealed class TemplateChange
                 _edits.Add((old, (target, cloner) => Add(child, order, target, cloner)));
                 continue;
             }
-            // One that is no longer the first of those that are left has moved.
+            // An object that is no longer the first of those that are left has moved.
             if (gone[0] != known)
                 _edits.Add((known, (target, _) => target.Order = order));
             gone.Remove(known);

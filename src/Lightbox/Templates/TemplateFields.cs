@@ -33,7 +33,7 @@ internal sealed class TemplateFields(
             report.Add(element, problem);
     }
 
-    // One that is written just so comes before those that differ in capitals, and a class's own before its base's.
+    // A name that is written just so comes before those that differ in capitals, and a class's own before its base's.
     private static Settable? Find(object target, string name)
     {
         Settable? found = null;

@@ -86,7 +86,7 @@ public sealed class FilmRecorder : IDisposable
 
     private void Note(FormattableString line) => _lines.Add(line.ToString(CultureInfo.InvariantCulture));
 
-    // It begins at even places, since films count in steps of two there.
+    // The area begins at even places, since films count in steps of two there.
     private static SKRectI ChangeOf(SKBitmap? before, SKBitmap now)
     {
         if (before is null)

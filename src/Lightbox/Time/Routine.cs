@@ -81,7 +81,7 @@ public sealed class Routine : IWait
             : _awaited switch
             {
                 Wait.TimeWait => time.Scale > 0 ? Math.Max(_due - time.Now, 0) / time.Scale : double.PositiveInfinity,
-                // Both call when they end.
+                // A routine and a task call when they end.
                 Routine { IsOver: false } or Task { IsCompleted: false } => double.PositiveInfinity,
                 IWait wait when !IsOverOrFails(wait) => SecondsBetweenLooks,
                 _ => 0,

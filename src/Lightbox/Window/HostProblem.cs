@@ -42,7 +42,7 @@ public sealed partial class HostProblem(string message, HostLack lack = HostLack
         }
         catch (DllNotFoundException)
         {
-            // That may be the problem.
+            // The missing library may be the problem to tell of.
         }
     }
 

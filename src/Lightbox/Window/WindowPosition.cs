@@ -18,7 +18,7 @@ internal sealed unsafe class WindowPosition
         if (former is not { } place || !FindScreens().Any(place.LiesIn))
         {
             FitOnScreen();
-            // It filled a screen that is gone.
+            // The window filled a screen that is gone.
             if (former is { IsMaximized: true })
                 SDL_MaximizeWindow(_window);
             return;

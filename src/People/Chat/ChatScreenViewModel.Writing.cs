@@ -22,7 +22,7 @@ public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
         if (OpponentUserModel is not { } opponent || InputHelper is not { IsInputEmpty: false } input)
             return;
         ConversationTaxonomy.TrackSendButtonPressedWithGameStatus(opponent, Game, Conversation?.UnreadMsgCount ?? 0);
-        // It is stored before the field forgets it.
+        // The message is stored before the field forgets it.
         Manager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext, GameId);
         input.Clear();
         _messages!.ShowNewest();

@@ -136,7 +136,7 @@ public sealed partial class ChatUIManager
     {
         if (messages.FindLast(message => message.Pid != _login.Pid && HasSafetyFlag(message)) is not { } reason)
             return;
-        // Its links may be hidden.
+        // The message may stand there with its links hidden.
         var place = entries.FindLastIndex(entry =>
             (entry as ChatTextMessageUIModel)?.MessageModel == reason
             || (entry as ChatLinkHiddenMessageUIModel)?.MessageModel == reason

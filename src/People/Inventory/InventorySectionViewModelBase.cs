@@ -34,7 +34,7 @@ public abstract class InventorySectionViewModelBase : ViewModelBase, IEventSubsc
             ShowItems();
     }
 
-    // They say what there is.
+    // Inventory and packages say what there is.
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

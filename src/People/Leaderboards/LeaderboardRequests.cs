@@ -26,7 +26,7 @@ public static class LeaderboardRequests
             periodOffset: periodsBack,
             details: true
         );
-        // It belongs to whoever asked.
+        // The answer belongs to whoever asked.
         if (self != users.CurrentUser)
             return (false, null);
         if (answer.ErrorInfo?.Error == LeaderboardError.NoScore)

@@ -172,7 +172,7 @@ public sealed partial class LoginUIManager
         }
         _wasAskedForCode = true;
         _authCodes.SetAuthCodeContext(flow);
-        // They lead back as they close.
+        // The dialogs lead back as they close.
         _dialogs.CloseAllEligibleDialogs(animateOut: true);
         await _navigation.WhenNotNavigating;
         if (

@@ -53,7 +53,7 @@ public sealed class CommsCenterScreenViewModel
         NotifyPropertyChanged(nameof(HeaderTextColor));
         NotifyPropertyChanged(nameof(BackgroundColor));
         NotifyPropertyChanged(nameof(BackgroundImage));
-        // Its parts are made once, when the list starts: each is counted as it comes.
+        // The page's parts are made once, when the list starts: each is counted as it comes.
         NotifyPropertyChanged(nameof(IsLoading));
     }
 

@@ -21,7 +21,7 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>More of them one after the other only keep the player from what he came for.</summary>
     private const int MostInARow = 2;
 
-    /// <summary>They lie over what the opponent has played.</summary>
+    /// <summary>Banners on a board lie over what the opponent has played.</summary>
     private const int MostInARowOnBoard = 1;
 
     private readonly List<StandardInlineNotificationConfig> _waiting = [];

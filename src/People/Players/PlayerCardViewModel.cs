@@ -66,7 +66,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
             _profiles.OnProfileDataLoaded += HandleLoaded;
         }
         NotifyEverything();
-        // Those of a friend are as old as the last look at them.
+        // The statistics of a friend are as old as the last look at them.
         if (User.IsHumanFriend || Statistics.GetStatsModel(User.HqxId) is null)
             _profiles.LoadProfileDataAsync(User).DoNotAwait(Log<PlayerCardViewModel>.Instance);
     }

@@ -57,7 +57,7 @@ public sealed class FacebookFriendsManager : InjectableBase
             var answer = await _service.FetchUsersMatchingFbIds(friends);
             if (!answer.IsSuccessful)
                 return false;
-            // They belong to whoever asked.
+            // The friends belong to whoever asked.
             if (player != _users.CurrentUser || !_login.IsLoggedInToFacebook)
                 return true;
             found =

@@ -38,7 +38,7 @@ public class StoredBatcher<T> : IDisposable
         _batcher.Pause();
         if (_storage == null)
             return;
-        // They stay in their old file until the batch ends that takes them along.
+        // Loaded jobs stay in their old file until the batch ends that takes them along.
         _storage.OnJobLoaded += (_, loaded) => _batcher.Add(loaded.Job);
         _storage.Init();
     }

@@ -118,7 +118,7 @@ public sealed class BatchedLogService : LogServiceBase, IDisposable
         return answer.IsSuccessful;
     }
 
-    /// <summary>They are refused again however often they are sent.</summary>
+    /// <summary>The entries are refused again however often they are sent.</summary>
     private static void ReportRefused(string? answer)
     {
         var results = Json.Deserialize(answer) is Dictionary<string, object?> content

@@ -30,7 +30,7 @@ public sealed class LogServiceAppender(
         DateTime timeOccurred
     )
     {
-        // It would never end if trouble with sending the log were sent.
+        // Sending would never end if trouble with sending the log were sent.
         if (
             message.Contains("log/v1")
             || name.Contains(typeof(LogServiceAppender).Namespace!)

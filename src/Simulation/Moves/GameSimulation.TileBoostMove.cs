@@ -118,7 +118,7 @@ public sealed partial class GameSimulation
                     tile.FireTileBoostStep = FireTileAnimationMaxStep;
                     break;
             }
-            // Both count, even the one that adds nothing.
+            // Both boosts count, even the one that adds nothing.
             tile.AddScoreBoost(boost);
             tile.AddLimitedScoreBoost(limitedBoost);
         }

@@ -69,7 +69,7 @@ public abstract class BotGameboardViewModel : ViewModelBase, IEventSubscriber<Ga
                     IsLocalPlayersTurn: true,
                     LastMoveHistory.MoveType: (MoveType.Pass or MoveType.Swap) and var type
                 }
-            // He passes for each move that the player bought.
+            // The opponent passes for each move that the player bought.
             || Game is not { GameData.UsedDesperateBuy: false }
         )
             return;

@@ -69,7 +69,7 @@ public sealed class MasteryProgressBarViewModel
             return;
         var wasNear = IsLastStarNear;
         Show(simulation.LocalPlayerScore);
-        // That is worth a word.
+        // The last star coming near is worth a word.
         _hasTooltipToShow = IsLastStarNear && !wasNear && simulation.GetRemainingMoveCount() > 0;
     }
 

@@ -79,13 +79,13 @@ public sealed partial class LegendaryLadderManager
         foreach (
             var rule in game.GetGameRules(simulation)
                 .Where(rule => rule.IsRelevant(simulation, SimulationRuleFeature.ModifyWordScorePostMove))
-                // It counts moves, and this one is counted already: it has what the others leave.
+                // Little help counts moves, and this one is counted already: it has what the others leave.
                 .OrderBy(static rule => rule is LittleHelpRule)
         )
         {
             var points =
                 rule is LittleHelpRule { Data: var help } ? Math.Min(rest, help.Points)
-                // It takes no more than the move has brought.
+                // An attack takes no more than the move has brought.
                 : rule is BotAttackRule ? Math.Max(rest, rule.ModifyWordScore(simulation, mover.HqxId, move.Words))
                 : rule.ModifyWordScore(simulation, mover.HqxId, move.Words);
             if (points == 0)

@@ -104,7 +104,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase
         var answer = await _service.StartRun(new(ChallengeId), FreeEntriesRemaining > 0 ? 0 : EntryCost);
         if (!Succeeded(answer, nameof(StartRunAsync)))
         {
-            // It may cost something by now.
+            // The run may cost something by now.
             if (answer.IsRefused)
                 await FetchChallengeForUpdate();
             return false;

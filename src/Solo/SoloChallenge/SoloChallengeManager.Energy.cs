@@ -34,7 +34,7 @@ public sealed partial class SoloChallengeManager : IEventSubscriber<EnergyUpdate
     public void SetHasSeenSoloChallengeMaxCapTooltip(bool hasSeen) =>
         _remote.Model.HasSeenSoloChallengeMaxCapTooltip.Value = hasSeen;
 
-    /// <summary>It is worth telling again the next time.</summary>
+    /// <summary>Full tickets are worth telling of again the next time.</summary>
     public void OnEvent(EnergyUpdatedEvent eventData)
     {
         if (

@@ -54,7 +54,7 @@ public sealed class AdScreenViewModel
 
     protected override void OnDestroyed()
     {
-        // That ends a question, too, which gives the back key back.
+        // The end of the ad ends a question, too, which gives the back key back.
         _listener?.OnAdContainerDestroyed(this);
         if (_keys?.InputDisablerHandler == this)
             _keys.InputDisablerHandler = null;

@@ -58,7 +58,7 @@ public sealed class OfferModel
     {
         var now = TimeUtils.ServerDateTime();
         return (StartTime is not { } start || now > start)
-            // One that ends when it begins stays.
+            // An offer that ends when it begins stays.
             && (EndTime is not { } end || StartTime == end || now < end);
     }
 

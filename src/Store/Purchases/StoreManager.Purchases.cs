@@ -115,7 +115,7 @@ public sealed partial class StoreManager
 
     private async Task TakeArrival(Func<PackageModel, bool> hasArrived)
     {
-        // It may come before the game knows what is sold.
+        // A purchase may arrive before the game knows what is sold.
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
         if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
             return;

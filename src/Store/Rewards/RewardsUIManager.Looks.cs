@@ -23,7 +23,7 @@ public sealed partial class RewardsUIManager
     {
         var name = _tiles.GetStaticData(reward.ProductIdentifier)?.GetNameForTileset()
             ?? _economy.GetOrAddCoinProduct(reward.ProductIdentifier).GetLocalizedProductName();
-        // That of a collection's tokens stands in sentences too.
+        // The name of a collection's tokens stands in sentences too.
         return name is [var first, ..] ? char.ToUpperInvariant(first) + name[1..] : "";
     }
 

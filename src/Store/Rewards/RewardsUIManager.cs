@@ -208,7 +208,7 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
         if (rewards is null)
             await _dialogs.SpawnStandardDialog(PrizeWaitsDialog).UntilClosed();
 
-        // It doesn't come again, also if the game ends while it stands there.
+        // The summary doesn't come again, also if the game ends while it stands there.
         void HandleSeen()
         {
             MarkSeen(lines);

@@ -32,7 +32,7 @@ public sealed partial class WatchToEarnUIManager
 
     private static bool IsOld(SeenScene scene) => scene.Time + TimeUtils.DayInSeconds <= TimeUtils.ServerUnix();
 
-    /// <summary>It may be told of twice: when it ends, and when the back end has heard of it.</summary>
+    /// <summary>A scene may be told of twice: when it ends, and when the back end has heard of it.</summary>
     private void Remember(string impressionId, WatchToEarnSurfacingPoint point)
     {
         if (!AskingPoints.Contains(point) || Model.SeenScenes.Exists(scene => scene.ImpressionId == impressionId))

@@ -9,7 +9,7 @@ public abstract class TileStyleDialogViewModelBase : DialogViewModelBase
 
     public string TileWord => TileName.ToUpperInvariant();
 
-    /// <summary>One of its tiles shows what they do.</summary>
+    /// <summary>One tile of a moving style shows what they do.</summary>
     public bool IsMoving => CustomTileExtensions.IsDeluxeTileset(Style?.TilesetId);
 
     public string DescriptionKey => $"{Style?.TilesetId}_description";

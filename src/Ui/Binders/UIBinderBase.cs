@@ -104,7 +104,7 @@ public abstract partial class UIBinderBase : Component
 
     protected override void OnStarted()
     {
-        // It may have come after the binder.
+        // The view model may have come after the binder.
         if (HostViewModel is null && (HostViewModel = FindHost(this)) is { } late)
             late.PropertyChanged += HearPropertyChanged;
         if (When.HasFlag(BindEvents.Start))

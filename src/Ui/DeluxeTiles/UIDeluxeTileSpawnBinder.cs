@@ -51,7 +51,7 @@ public sealed class UIDeluxeTileSpawnBinder : UIPrefabSpawnBinderBase
             return;
         if (_tile is null)
         {
-            // It begins so anyway.
+            // A new tile is idle anyway.
             if (state != DeluxeTileAnimationState.Idle)
                 _animationState = state;
             return;
@@ -150,6 +150,6 @@ public sealed class UIDeluxeTileSpawnBinder : UIPrefabSpawnBinderBase
         ShowFlatTile(!isActive);
     }
 
-    // It stays where it can be touched.
+    // The flat tile stays where it can be touched.
     private void ShowFlatTile(bool isShown) => FlatTile!.Color = FlatTile.Color.WithAlpha(isShown ? 1f : 0f);
 }

@@ -57,7 +57,7 @@ public sealed partial class DialogManager
 
     public void ForceCloseAllDialogs() => Close(Where(static _ => true));
 
-    /// <summary>One after the other. What doesn't leave by itself is taken away.</summary>
+    /// <summary>One dialog closes after the other. What doesn't leave by itself is taken away.</summary>
     public async Task ForceCloseAllDialogsAsync()
     {
         foreach (var dialog in Where(static _ => true))

@@ -102,7 +102,7 @@ public sealed partial class DialogManager
         return null;
     }
 
-    // Another scene brings other ones.
+    // Another scene brings other roots.
     private SceneObject? GetRootFromSpawnLocation(DialogSpawnLocation location)
     {
         if (_roots.GetValueOrDefault(location).OrNull() is { } known)

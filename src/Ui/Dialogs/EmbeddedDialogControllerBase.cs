@@ -41,7 +41,7 @@ public abstract class EmbeddedDialogControllerBase<T> : WidgetBase
         }
         if (!_embedded.IsNullOrClosed() || _dialogs is null)
             return;
-        // One is enough. If it was the only dialog, its end brings the other.
+        // One dialog is enough. If it was the only one, its end brings the other.
         _dialogs.DialogStack.GetDialog<T>()?.Dialog?.DestroyDialogImmediately();
         if (_embedded.IsNullOrClosed() && !IsCovered)
             _embedded = Spawn(_dialogs);

@@ -95,7 +95,7 @@ public sealed partial class NavigationManager
 
     public void RegisterRouter(INavigationRouter router) => _routers[router.NavigationRoot] = router;
 
-    /// <summary>Another one may have taken its place.</summary>
+    /// <summary>Another router may have taken its place.</summary>
     public void DeregisterRouter(INavigationRouter router)
     {
         if (_routers.GetValueOrDefault(router.NavigationRoot) == router)
@@ -148,7 +148,7 @@ public sealed partial class NavigationManager
         if (shouldQueueBackOnDialogClose)
             GoBackWithDialog(dialog, route).DoNotAwait(Log<NavigationManager>.Instance);
         await dialog.WhenLoadComplete;
-        // One that comes over it at once would keep it from appearing, and the player from the way back.
+        // A dialog that comes over it at once would keep it from appearing, and the player from the way back.
         var covered = _dialogManager.DialogStack.TopDialog.WhenValueIsAsync(top =>
             top is not null && top.Object != dialog.Dialog
         );

@@ -154,7 +154,7 @@ public sealed class FeatureProgressionManager
             case NavigationRoute.Games:
                 Update(forceUnlock: false);
                 break;
-            // These say how many moves open them.
+            // These screens say how many moves open them.
             case NavigationRoute.Clubs when !IsFeatureUnlocked(MilestoneFeatureNames.Clubs):
             case NavigationRoute.Standings when !IsFeatureUnlocked(MilestoneFeatureNames.Leaderboards):
                 CountMoves().DoNotAwait(Log<FeatureProgressionManager>.Instance);

@@ -100,7 +100,7 @@ public abstract class ScreenViewModel
         NotifyBadgeDataChanged();
     }
 
-    // It moves only where somebody sees it.
+    // The badge moves only where somebody sees it.
     private void NotifyBadgeDataChanged()
     {
         NotificationBadgeModel.ShouldAnimate = _animatesBadge && ModelRoot.NavigationManager.IsOnHomeScreen;

@@ -69,7 +69,7 @@ internal sealed class AudioItem(SoundSource source)
         _faded?.Invoke();
     }
 
-    /// <summary>One with a place in space is never heard: nothing here says where the listener is.</summary>
+    /// <summary>A sound with a place in space is never heard: nothing here says where the listener is.</summary>
     public void ApplyVolume(float groupVolume) =>
         source.Volume = SoundData is { Is3D: true } ? 0 : RandomVolume * groupVolume * Level;
 

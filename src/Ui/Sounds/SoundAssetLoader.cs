@@ -14,7 +14,7 @@ public sealed class SoundAssetLoader : ISoundAssetLoader
     public Task PreLoadAudioGroup()
     {
         _mixer ??= Content.Load<MixerDesk>(MixerAddress);
-        // That it failed has been logged, and the game goes on.
+        // A mixer that failed has been logged, and the game goes on.
         var done = new TaskCompletionSource();
         _mixer.Value.WhenDone(_ => done.SetResult());
         return done.Task;

@@ -35,7 +35,7 @@ public sealed class ThemedAssetService
     {
         if (KeyOf(feature, context) is not { } key)
             return null;
-        // One that ships has no download after which it would be read.
+        // A theme that ships has no download after which it would be read.
         if (_asked.Add(key) && !_configs.ContainsKey(key) && Content.Has<string>($"{key}/{DefaultConfigAddress}"))
             LoadThemeConfig(feature, key).DoNotAwait(Log<ThemedAssetService>.Instance);
         return _configs.GetValueOrDefault(key);

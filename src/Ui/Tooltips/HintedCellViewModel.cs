@@ -33,7 +33,7 @@ public abstract class HintedCellViewModel : ViewModelBase
         whenHidden?.Invoke();
     }
 
-    // It goes with the cell, and nobody has tapped it away.
+    // The hint goes with the cell, and nobody has tapped it away.
     protected override void OnDisabled()
     {
         IsHintShown = false;

@@ -107,7 +107,7 @@ public partial class TooltipViewModel : ViewModelBase
     {
         if (!_isShown || !IsOn)
             return;
-        // One that still comes is there first, and one that goes already goes on.
+        // A hint that still comes is there first, and one that goes already goes on.
         if (!IsEnabled)
             _tween?.Kill(complete: true);
         if (!IsEnabled)

@@ -136,7 +136,7 @@ public sealed class VideoPlayerControllerViewModel : ViewModelBase, IBackButtonH
     {
         if (!IsControlsEnabled)
             return;
-        // One that turns back takes as long as it came.
+        // A fade that turns back takes as long as it came.
         var seconds = _fade is { IsActive: true } ? _fade.Elapsed * FadeAnimationTime : FadeAnimationTime;
         if (_areControlsWanted)
             FadeControls(to: 0, seconds);

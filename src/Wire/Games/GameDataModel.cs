@@ -80,7 +80,7 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
     private TileFreezeRuleData? FreezeRule =>
         ExtraRules?.Find(static rule => rule.TileFreezeRule is not null)?.TileFreezeRule;
 
-    /// <summary>It goes by its turns, or when the back end refuses it.</summary>
+    /// <summary>Ice goes by its turns, or when the back end refuses it.</summary>
     private void KeepIce(List<TileFreezeInfo>? ice)
     {
         if (ice is not { Count: > 0 } || FreezeRule is not { } rule)

@@ -22,7 +22,7 @@ public sealed class GameFetchCurrentUserResponse
     public bool LeaderboardShowUser { get; set; }
     public string? Name { get; set; }
 
-    /// <summary>Those that can't go on, as one of the two has blocked the other. They aren't among the others.</summary>
+    /// <summary>Games that can't go on, as one of the two has blocked the other. The other lists don't name them.</summary>
     public List<long>? RestingServerGameIds { get; set; }
     public List<long>? ServerGameIds { get; set; }
     public List<long>? TheirTurnServerGameIds { get; set; }

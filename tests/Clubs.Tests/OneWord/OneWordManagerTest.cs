@@ -21,7 +21,7 @@ public sealed class OneWordManagerTest : ClubsTest
         Join(FoundElsewhere(GuildInviteStatus.Open, "Wasps"));
         Assert.Equal((null, (int)HttpStatusCode.BadRequest), App.Wait(oneWord.Open()));
 
-        // He isn't kept waiting for what else there is to know.
+        // The player isn't kept waiting for the news of the hour.
         using var log = new RecordedLog();
         App.Answers.Lost = static request =>
             request.RequestId == "post_one_word_rollover" ? Loss.Request : Loss.Nothing;

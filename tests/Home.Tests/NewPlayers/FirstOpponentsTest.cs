@@ -43,7 +43,7 @@ public sealed class FirstOpponentsTest : IDisposable
         _app.Answers.Held = asked => asked.RequestId == "post_games" ? answer.Task : Task.CompletedTask;
         _app.Stage.Tap("StartGameDialog/Play");
         _app.Run(0.6f);
-        // Which would ask whether he wants to begin without a game.
+        // The back key would ask whether he wants to begin without a game.
         _app.Stage.Press(Key.Back);
         _app.Run(0.2f);
         Assert.True(_app.Stage.Has("StartGameDialog/Play") && !_app.Stage.Has("StartGameClose"));

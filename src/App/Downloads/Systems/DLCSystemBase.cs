@@ -85,7 +85,7 @@ public abstract class DLCSystemBase : IGameDLCSystem
         var batch = new RemoteOnlyBatch(config, name);
         foreach (var label in labels)
         {
-            // It is looked for again and again.
+            // A missing group is looked for again and again.
             if (!batch.TryAddGroupByName(label) && _missedLabels.Add(label))
                 Log<DLCSystemBase>.Warn("{0}: no manifest has {1}", name, label);
         }

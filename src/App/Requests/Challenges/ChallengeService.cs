@@ -26,7 +26,7 @@ public sealed class ChallengeService(IQSRService service) : HqxClient(service), 
         ChallengeType.LegendaryLadderChallenge,
     ];
 
-    /// <summary>One begins as another ends, and nobody asks anew then.</summary>
+    /// <summary>One challenge begins as another ends, and nobody asks anew then.</summary>
     private static readonly ChallengeType[] FutureClassicChallengeTypes =
     [
         ChallengeType.CasualGameEvent,

@@ -119,7 +119,7 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
     /// <summary>Nothing can be played, and the only way leads to the games.</summary>
     internal DialogController? ShowOfflineDialog(string id)
     {
-        // That there was no answer is explained by it.
+        // This dialog explains why there was no answer.
         _verdict?.Close();
         return tools.Dialogs.SpawnStandardDialog(id, () =>
         {

@@ -203,7 +203,7 @@ public sealed class CrosswordsScreenViewModel
         NotifyEverything();
         StartRoutine(OfferHelpWhenStuck());
         CrosswordsTaxonomy.TrackEnterGameboard();
-        // It was solved, but the game ended before anybody heard of it.
+        // The crossword was solved, but the game ended before anybody heard of it.
         if (Tiles.All(static tile => tile.IsRight) && !Crosswords.IsCurrentPuzzleComplete)
             Complete();
     }

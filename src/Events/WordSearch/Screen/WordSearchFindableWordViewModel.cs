@@ -32,7 +32,7 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
             Pulse(place: (int)data[1]!);
     }
 
-    /// <summary>It was found.</summary>
+    /// <summary>The word was found.</summary>
     internal void Jump() =>
         new Sequence()
             .Append(Place.ScaleTo(LargestJump, JumpSeconds).Ease(Ease.OutQuad))

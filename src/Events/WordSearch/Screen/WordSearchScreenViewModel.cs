@@ -137,7 +137,7 @@ public sealed class WordSearchScreenViewModel
     {
         if (Board?.Id == WordSearch.BoardModel?.Id || _isSolved)
             return;
-        // It leaves once.
+        // The screen leaves once.
         _isSolved = true;
         Run(this.LeaveAtEndOfDay(ModelRoot.DialogManager));
     }

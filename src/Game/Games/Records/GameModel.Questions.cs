@@ -51,7 +51,7 @@ public sealed partial class GameModel : IGameModel
 
     public bool IsOutOfSync => OutOfSyncStatus != GameOOSStatus.Synced;
 
-    /// <summary>It is among the last, if there is one.</summary>
+    /// <summary>A move that ends the game is among the last, if there is one.</summary>
     public bool HasGameEndingMove => Moves.FindLastIndex(static move => move.IsGameEndingMove()) >= 0;
 
     public bool IsGameOver => HasGameEndingMove || CurrentMoveUserId is null && !IsWaitingForDesperateBuyDecision;

@@ -62,7 +62,7 @@ public sealed class LoginRecovery(
             );
     }
 
-    // One that fails leaves the next one its chance.
+    // A way that fails leaves the next one its chance.
     private async Task<bool> TryRecover(Way way)
     {
         try

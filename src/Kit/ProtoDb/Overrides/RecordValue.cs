@@ -80,7 +80,7 @@ public sealed class RecordValue
 
     private static object Read(Type type, string text)
     {
-        // One that may be missing is written as a number, also as one that only a later version knows.
+        // A member that may be missing is written as a number, also one that only a later version knows.
         if (Nullable.GetUnderlyingType(type) is { } optional)
             return Enum.ToObject(optional, int.Parse(text, CultureInfo.InvariantCulture));
         if (type.IsEnum)

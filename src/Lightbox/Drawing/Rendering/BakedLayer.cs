@@ -22,7 +22,7 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     public int LastIndex { get; set; }
     public bool IsOpaque => false;
 
-    // It sees to that itself.
+    // The layer itself sees to being sharp.
     public bool IsSharp => true;
 
     /// <summary>It is shown at another size than it was painted for.</summary>

@@ -20,7 +20,7 @@ internal sealed class Damage
     {
         if (area.Width <= 0 || area.Height <= 0)
             return;
-        // One that grows may reach another.
+        // An area that grows may reach another.
         for (var i = 0; i < _areas.Count; i++)
         {
             if (!Touch(_areas[i], area))

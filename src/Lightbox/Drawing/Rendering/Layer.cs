@@ -188,7 +188,7 @@ internal sealed class Layer
         ref var last = ref before[index];
         last.Kept = true;
         item.Rough = !item.HasSizeOf(last) && !item.What.IsSharp;
-        // One that lay above another and now lies below it is seen anew.
+        // An item that lay above another and now lies below it is seen anew.
         var sank = index < _furthest;
         _furthest = Math.Max(_furthest, index);
         if (sank || item.Rough != last.Rough || !item.HasPlaceOf(last))

@@ -73,7 +73,7 @@ internal sealed class RiskScreen(
             );
             return false;
         }
-        // It only says what speaks against the player.
+        // The answer only says what speaks against the player.
         var passes = answer.Response.Count == 0;
         Remember(passes, CollectionsUtil.GetString(answer.Response, "errorMessage", ""));
         return passes;

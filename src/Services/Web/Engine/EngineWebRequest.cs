@@ -79,7 +79,7 @@ public sealed partial class EngineWebRequest(
         _lastProgressTime = TimeUtil.Clock.GetTimestamp();
     }
 
-    // Its heart beats slowly while the app rests.
+    // The dispatcher's heart beats slowly while the app rests.
     private void WakeDispatcher()
     {
         if (!threadDispatcher.IsDisposed)

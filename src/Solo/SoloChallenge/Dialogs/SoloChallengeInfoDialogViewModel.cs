@@ -6,6 +6,6 @@ public sealed class SoloChallengeInfoDialogViewModel : SoloChallengeDialogViewMo
     /// <summary>Of each player.</summary>
     public int Moves => ModelRoot.SoloChallengeManager.MovesPerLevel;
 
-    /// <summary>They take so many in a row to bring better tiles.</summary>
+    /// <summary>So many wins in a row bring better tiles.</summary>
     public int Wins => ModelRoot.SoloChallengeManager.GetWinsForStreak(SoloChallengeSequence);
 }

@@ -65,7 +65,7 @@ public sealed class ExternalAssetManager
         return true;
     }
 
-    /// <summary>They may have been redrawn since they were last loaded.</summary>
+    /// <summary>The tiles may have been redrawn since they were last loaded.</summary>
     public void OnEvent(OnCustomTilesFetchedEvent eventData)
     {
         foreach (var style in eventData.FetchedTileSets)

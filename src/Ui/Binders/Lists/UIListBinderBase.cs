@@ -73,7 +73,7 @@ public abstract class UIListBinderBase
         ScrollPoolDriver?.InitWithDelegate(this);
     }
 
-    // Its view model has often told of the entries by then.
+    // The view model has often told of the entries by then.
     protected override void OnStarted()
     {
         _isStarting = true;

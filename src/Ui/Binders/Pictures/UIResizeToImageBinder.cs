@@ -12,7 +12,7 @@ public sealed class UIResizeToImageBinder : UIImageSpriteBinder
     {
         LoadingBehavior = FallbackBehavior = FallbackBehavior.DoNotChange;
         base.OnCreated();
-        // It may be there to show the picture in an editor.
+        // The target may be there to show the picture in an editor.
         Target?.Enabled = false;
     }
 

@@ -63,7 +63,7 @@ public abstract class UIPrefabSpawnBinderBase : UIStateBinderBase
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        // It was hidden before the template was there.
+        // The object was hidden before the template was there.
         if (_wantedState is { } state && _bindActionRoutine is null or { IsOver: true })
             Start(state);
     }

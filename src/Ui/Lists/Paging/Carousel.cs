@@ -166,7 +166,7 @@ public sealed partial class Carousel : Component
             SnapAfterDrag();
     }
 
-    // They stand elsewhere now: the page that was seen is seen again.
+    // The pages stand elsewhere now: the one that was seen is seen again.
     private void HearPagesChanged()
     {
         UpdateSteps();
@@ -215,7 +215,7 @@ public sealed partial class Carousel : Component
             ScrollRect.MoveTo(ScrollRect.Offset + WayToPage());
     }
 
-    // It goes step by step, because an endless list may jump meanwhile.
+    // The list goes step by step, because an endless one may jump meanwhile.
     private IEnumerator<object?> PerformSnap(float way)
     {
         var (left, seconds) = (way, 0f);

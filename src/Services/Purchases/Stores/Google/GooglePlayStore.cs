@@ -254,7 +254,7 @@ internal sealed class GooglePlayStore : NativeStore
             return Failure(DescribeFailure(told), PurchaseFailedEventArgs.ErrorType.ItemUnavailable);
         if (!told.IsAlreadyOwned)
             return Failure(DescribeFailure(told));
-        // It may have been paid for, and nobody has heard of it.
+        // The item may have been paid for, and nobody has heard of it.
         _billing.Call("getPurchases");
         return Failure("Item already owned");
 
