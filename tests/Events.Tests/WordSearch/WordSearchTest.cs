@@ -139,6 +139,24 @@ public sealed class WordSearchTest : IDisposable
     }
 
     [Fact]
+    public void A_hint_has_no_price_until_that_is_known()
+    {
+        var prices = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_packages_index" ? prices.Task : Task.CompletedTask;
+        Begin();
+        Search.MarkFtueInfoDialogSeen();
+        _app.Until(() => Search.HintRemainingInventory == 1);
+        _ = _app.Get<WordSearchUIManager>().AttemptShowHint();
+        _app.Until(() => Search.HintRemainingInventory == 0);
+        _app.Get<DialogManager>().SpawnDialogWithData<WordSearchScreenViewModel>();
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("HintPrice"));
+        prices.SetResult();
+        _app.Until(() => _app.Stage.Has("HintPrice"));
+        Assert.Equal("10", _app.Stage.Text("HintPrice/Cost"));
+    }
+
+    [Fact]
     public void Whoever_still_searches_when_the_day_turns_learns_that_and_finds_the_next_one()
     {
         Begin();

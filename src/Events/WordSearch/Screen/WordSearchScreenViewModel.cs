@@ -9,8 +9,7 @@ public sealed class WordSearchScreenViewModel
         IBackButtonHandler,
         IPlayedOffline,
         IEventSubscriber<WordSearchChangedEvent>,
-        IEventSubscriber<WordSearchNewPuzzleEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+        IEventSubscriber<WordSearchNewPuzzleEvent>
 {
     // So long the found word can be read.
     private const float WordSeconds = 0.9f;
@@ -82,6 +81,9 @@ public sealed class WordSearchScreenViewModel
 
     public static int HintCost => WordSearch.HintCost;
 
+    /// <summary>Not before it is known.</summary>
+    public bool HasHintPrice => !HintInventoryAvailable && HintCost > 0;
+
     /// <summary>Explains the first hint, which is a gift.</summary>
     public TooltipData WordSearchHintFtueTooltip { get; private set; } = TooltipData.Hide;
 
@@ -149,12 +151,6 @@ public sealed class WordSearchScreenViewModel
         ShowPuzzle();
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData)
-    {
-        NotifyPropertyChanged(nameof(HintInventoryCount));
-        NotifyPropertyChanged(nameof(HintInventoryAvailable));
-    }
-
     /// <summary>What the finger has drawn so far.</summary>
     internal void ShowWord(string word)
     {
@@ -214,7 +210,8 @@ public sealed class WordSearchScreenViewModel
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
         Events.Add<WordSearchNewPuzzleEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(NotifyHint);
+        Events.Add<PackagesUpdatedEvent>(NotifyHint);
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
         _topDialog = ModelRoot.DialogManager.DialogStack.TopDialog;
@@ -251,6 +248,14 @@ public sealed class WordSearchScreenViewModel
             _lifecycle.Paused -= HandlePause;
         _topDialog?.Changed -= FollowDialogs;
         base.OnDestroyed();
+    }
+
+    private void NotifyHint()
+    {
+        NotifyPropertyChanged(nameof(HintInventoryCount));
+        NotifyPropertyChanged(nameof(HintInventoryAvailable));
+        NotifyPropertyChanged(nameof(HintCost));
+        NotifyPropertyChanged(nameof(HasHintPrice));
     }
 
     private void NotifyBuiltWord()
