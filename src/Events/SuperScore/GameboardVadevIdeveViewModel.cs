@@ -21,6 +21,10 @@ public sealed class GameboardVadevIdeveViewModel
     /// <summary>The game whose last move was announced.</summary>
     private long? _announced;
 
+    /// <summary>Stands at a square with a surprise while its hint shows.</summary>
+    [Set, RequireField]
+    public Placement Surprise { get; set; } = null!;
+
     /// <summary>At most one in each turn.</summary>
     public IReadOnlyList<TooltipData> Hints =>
         [.. Enum.GetValues<Hint>().Select(hint => hint == _hint ? _hintWish : TooltipData.Hide)];
@@ -60,7 +64,16 @@ public sealed class GameboardVadevIdeveViewModel
 
     public void OnEvent(SuperAbilityUpdatedEvent eventData) => NotifyPropertyChanged(nameof(SuperAbilityFillRatio));
 
-    public void OnEvent(SuperScoreIntroducedEvent eventData) => Show(Hint.Surprise);
+    public void OnEvent(SuperScoreIntroducedEvent eventData)
+    {
+        // The hint lies above its square, and there it hides no other surprise.
+        if (
+            Data?.Configuration?.MysteryTile?.FtueCoords is [var highest, ..]
+            && Object.Above<GameboardViewModel>()?.Board is { } board
+        )
+            Surprise.Position = board.GetWorldPositionForCoord(new(highest.X, highest.Y));
+        Show(Hint.Surprise);
+    }
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {

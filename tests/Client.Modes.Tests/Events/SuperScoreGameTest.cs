@@ -8,6 +8,7 @@ using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -193,6 +194,25 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         GameEventBus.Instance.Dispatch(new MysteryMeldedTileLogPressEvent());
         _game.Until(() => _game.Stage.HasText("Powerhouse"));
+    }
+
+    [Fact]
+    public void The_hint_about_surprises_points_at_one()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        _game.Until(() => Root.OpenPracticePartnersManager.NextBotUser is not null);
+        var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
+        _ = Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover, GameType.VadevIdeve);
+        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve) && BoardPlay.IsIdle);
+        GameEventBus.Instance.Dispatch(SuperScoreIntroducedEvent.Instance);
+        _game.Until(() => _game.Stage.HasText("Squares with a “?” hide a surprise for whoever lays a tile there."));
+        var place = _game.Stage.Find("Surprise");
+        var square = place.Above<GameboardViewModel>()!.Board!.GetCoordForWorldPosition(place.Place.Position);
+        Assert.Equal(
+            BoardBonusTileType.BoardBonusMysteryTile,
+            BoardPlay.Board.Simulation.GetBonusTileTypeAtCoord(square)
+        );
     }
 
     [Fact]
