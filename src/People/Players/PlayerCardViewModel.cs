@@ -18,9 +18,9 @@ public sealed class PlayerCardViewModel : ViewModelBase
 
     public IReadOnlyList<ComparedValue> Values =>
         [
-            Compare("player_card_won", static stats => stats.PercentageGamesWon),
+            Compare("player_card_won", static stats => stats.TotalGamesPlayed > 0 ? stats.PercentageGamesWon : null),
             Compare("profile_average_game", static stats => ComparedValue.AverageOf(stats.Stats.AverageGameScore)),
-            Compare("profile_points_a_move", static stats => stats.Stats.AverageMoveScore),
+            Compare("profile_points_a_move", static stats => ComparedValue.AverageOf(stats.Stats.AverageMoveScore)),
         ];
 
     /// <summary>Players whom both have met.</summary>
@@ -82,8 +82,8 @@ public sealed class PlayerCardViewModel : ViewModelBase
     private ComparedValue Compare(string name, Func<StatsModel, double?> value) =>
         new(
             LocMain.Key(name),
-            Statistics.GetLoggedInUserStats() is { } mine ? value(mine) : 0,
-            Statistics.GetStatsModel(User.HqxId) is { } theirs ? value(theirs) : 0
+            Statistics.GetLoggedInUserStats() is { } mine ? value(mine) : null,
+            Statistics.GetStatsModel(User.HqxId) is { } theirs ? value(theirs) : null
         );
 
     private void HandleLoaded(HqxId player)

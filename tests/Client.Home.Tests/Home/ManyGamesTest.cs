@@ -95,12 +95,12 @@ public sealed class ManyGamesTest : IDisposable
         _game.Tap("SearchField");
         _game.Stage.Type(ModelRoot.Instance!.UserManager.GetUser(opponent)!.DisplayName);
         _game.Tap("Found/Contents/FriendCell_01/Face/Look");
-        _game.Until(() => Average() == "0");
+        _game.Until(() => Average() == "–");
         _game.Back();
 
         Happen(call => Play(call, id, opponent));
         _game.Tap("Found/Contents/FriendCell_01/Face/Look");
-        _game.Until(() => Average() is not ("" or "0"));
+        _game.Until(() => Average() is not ("" or "–"));
 
         string Average() => _game.Stage.Has("ComparedValue_03") ? _game.Stage.Text("ComparedValue_03/Theirs") : "";
     }

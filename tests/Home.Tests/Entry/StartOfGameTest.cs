@@ -72,6 +72,8 @@ public sealed class StartOfGameTest : IDisposable
         _app.Stage.Tap("Other");
         _app.Run(1);
         Assert.Equal("Lotte", _app.Stage.Text("PlayerCard_01/Name"));
+        // Who hasn't finished a game yet hasn't lost them all.
+        Assert.Equal("–", _app.Stage.Text("ComparedValue_01/Mine"));
         if (isWholeProfile)
         {
             _app.Stage.Tap("PlayerCard_01/Profile");
