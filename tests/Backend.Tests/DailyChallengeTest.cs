@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text;
 using Brisko.Core.Net;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
@@ -100,16 +101,50 @@ public sealed class DailyChallengeTest : IAsyncLifetime
         Assert.Equal(10, (await Boards(_ann)).Count);
     }
 
+    /// <summary>The update calls a word rude that lies on the first board.</summary>
+    [Fact]
+    public async Task A_word_that_was_laid_before_an_update_counts_on_its_board()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            ServiceSession session;
+            JProperty board;
+            using (var backend = Start(TestContent.Backend))
+            using (var phone = new Phone(backend))
+            {
+                await phone.Play();
+                session = phone.Client.Session!;
+                board = (await Boards(phone)).Properties().First();
+            }
+            using (var backend = Start(WithRude((string)board.Value["moves"]![0]!["words"]![0]!)))
+            using (var phone = new Phone(backend))
+            {
+                phone.Client.SetSession(session);
+                Assert.Equal(200, (await Send(phone, board.Name, BestMove(board.Value))).Status);
+            }
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+
+        LocalBackend Start(BackendContent content) =>
+            LocalBackend.Start(
+                new BackendOptions
+                {
+                    Folder = folder.FullName,
+                    Clock = _time,
+                    Content = content,
+                }
+            );
+    }
+
     [Fact]
     public void Rude_words_lie_on_no_board()
     {
         var rude = WordsOf(TestContent.Backend).First();
-        var content = new BackendContent(path =>
-            path == "dictionaries/impolite_en.txt"
-                ? new MemoryStream(Encoding.UTF8.GetBytes(rude))
-                : TestContent.Backend.Open(path)
-        );
-        Assert.DoesNotContain(rude, WordsOf(content));
+        Assert.DoesNotContain(rude, WordsOf(WithRude(rude)));
 
         IEnumerable<string> WordsOf(BackendContent words) =>
             DailyBoards
@@ -139,6 +174,13 @@ public sealed class DailyChallengeTest : IAsyncLifetime
             TestContext.Current.TestOutputHelper!.WriteLine($"{language}: {time:F0} ms, {string.Join(", ", needs)}");
         }
     }
+
+    private static BackendContent WithRude(string word) =>
+        new(path =>
+            path == "dictionaries/impolite_en.txt"
+                ? new MemoryStream(Encoding.UTF8.GetBytes(word))
+                : TestContent.Backend.Open(path)
+        );
 
     private static int Needs(Partner partner, IReadOnlyList<StoredGame> boards)
     {

@@ -235,7 +235,12 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
     }
 
     private IReadOnlyList<StoredGame> Find(Call call, DateTimeOffset day, LocaleCode language) =>
-        BoardsOf(call, day, language).Value;
+        [
+            .. BoardsOf(call, day, language)
+                .Value.Select(
+                    (board, i) => SharedBoards.Keep(call, $"{NoteOf(day)} {language} {i}", day.AddDays(1), board)
+                ),
+        ];
 
     private Lazy<IReadOnlyList<StoredGame>> BoardsOf(Call call, DateTimeOffset day, LocaleCode language)
     {

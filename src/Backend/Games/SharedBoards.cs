@@ -55,6 +55,23 @@ internal static class SharedBoards
         return true;
     }
 
+    /// <returns>The board as it was when somebody first saw it.</returns>
+    /// <param name="name">As "daily boards 20260310 ES 3".</param>
+    /// <param name="end">When the next one takes its place.</param>
+    public static StoredGame Keep(Call call, string name, DateTimeOffset end, StoredGame board)
+    {
+        var kept = KeptPuzzles.Keep(call, name, end, new Begun(board.Players[0], board.RandomSeed, board.Moves));
+        return New(
+            board.Kind,
+            board.CreateType,
+            kept.Seed,
+            board.Created,
+            board.Language,
+            [kept.Opponent, Anybody],
+            kept.Moves
+        );
+    }
+
     /// <summary>The board as it lies before one player.</summary>
     public static StoredGame For(HqxId player, StoredGame board) =>
         New(
@@ -113,6 +130,9 @@ internal static class SharedBoards
             Created = created,
             Moves = moves,
         };
+
+    /// <summary>What an update may change of a board.</summary>
+    private sealed record Begun(HqxId Opponent, long Seed, List<MoveData> Moves);
 
     private sealed class SharedKind(GameType type) : GameKind
     {
