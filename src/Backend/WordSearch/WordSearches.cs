@@ -13,6 +13,9 @@ internal sealed class WordSearches : IBackendFeature
     private const string Hint = "word_search_hint_product";
     private const string Prize = "word_search_prize_";
 
+    // Each waits until it is solved, but whoever comes much later gets those of a newer version.
+    private const int DaysOfFirst = 60;
+
     /// <summary>How many bring each prize.</summary>
     private static readonly List<uint> Steps = [3, 7, 12];
 
@@ -121,8 +124,11 @@ internal sealed class WordSearches : IBackendFeature
 
     private Reply ShowFirst(Call call, int number, ProtoWordSearchGrantedRewardsDataResponse? prize)
     {
-        if ((_book ??= new(call.Options.Content)).First(number, LanguageOf(call)) is not { } puzzle)
+        var language = LanguageOf(call);
+        if ((_book ??= new(call.Options.Content)).First(number, language) is not { } made)
             return None;
+        var name = $"{NoteOf(FirstWordSearches.IdOf(number))} {language}";
+        var puzzle = KeptPuzzles.Keep(call, name, call.Now.AddDays(DaysOfFirst), made);
         var opensAt = FirstWordSearches.OpensAt(call);
         if (opensAt is null)
             OpenedPuzzles.Note(call, NoteOf(FirstWordSearches.IdOf(number)));
