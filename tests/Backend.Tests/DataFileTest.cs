@@ -72,12 +72,14 @@ public sealed class DataFileTest : IDisposable
         Assert.Equal(BackendProblem.FolderClosed, BackendProcess.Run(Path.Combine(DataPath, "x"), BackendContent.None));
     }
 
-    [Fact]
-    public void Data_of_a_newer_build_stay_untouched()
+    [Theory]
+    [InlineData("update steps set done = 99 where feature = 'Accounts'")]
+    [InlineData("insert into steps values ('Postcards', 1)")]
+    public void Data_of_a_newer_build_stay_untouched(string growth)
     {
         Start().Dispose();
         using (var data = new Database(DataPath))
-            data.Run($"update steps set done = 99 where feature = 'Accounts'");
+            data.Script(growth);
         Assert.Throws<InvalidDataException>(() => Start());
         Assert.Single(Directory.GetFiles(_folder), file => !file.EndsWith("-wal") && !file.EndsWith("-shm"));
     }
@@ -88,7 +90,7 @@ public sealed class DataFileTest : IDisposable
     {
         Start().Dispose();
         var change = new Change(() => DataFile.IsBeingRead(DataPath));
-        DataFile.Open(DataPath, [change]).Dispose();
+        DataFile.Open(DataPath, [.. Features.Make(), change]).Dispose();
         Assert.Equal((true, false), (change.WasTold, DataFile.IsBeingRead(DataPath)));
     }
 

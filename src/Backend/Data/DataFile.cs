@@ -106,17 +106,24 @@ internal static class DataFile
     private static bool Grow(Database data, IReadOnlyList<IBackendFeature> features)
     {
         data.Script("create table if not exists steps (feature text primary key, done integer not null) without rowid");
+        var known = features.ToDictionary(
+            static feature => feature.GetType().Name,
+            static feature => feature.Schema.Count
+        );
+        var taken = data.All($"select feature, done from steps", static row => (row.GetString(0), row.GetInt32(1)))
+            .ToDictionary();
+        foreach (var (name, done) in taken)
+            if (done > known.GetValueOrDefault(name))
+                throw new InvalidDataException($"A newer build has written the data file: {name} has {done} steps.");
         foreach (var feature in features)
         {
             var name = feature.GetType().Name;
-            var done = (int)(data.Number($"select done from steps where feature = {name}") ?? 0);
-            if (done > feature.Schema.Count)
-                throw new InvalidDataException("The data of the local back end was written by a newer build.");
-            if (done == feature.Schema.Count)
+            var done = taken.GetValueOrDefault(name);
+            if (done == known[name])
                 continue;
             foreach (var step in feature.Schema.Skip(done))
                 data.Script(step);
-            data.Run($"insert or replace into steps values ({name}, {feature.Schema.Count})");
+            data.Run($"insert or replace into steps values ({name}, {known[name]})");
         }
         return true;
     }

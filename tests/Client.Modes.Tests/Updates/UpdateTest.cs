@@ -59,6 +59,8 @@ public sealed class UpdateTest : IDisposable
 
     private static string MembersFile => Path.Combine(Here, "members.txt");
 
+    private static string FeaturesFile => Path.Combine(Here, "features.txt");
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
@@ -88,6 +90,10 @@ public sealed class UpdateTest : IDisposable
             static feature => feature.Schema.Count
         );
         var file = Path.Combine(_folder, "player3/backend", LocalBackend.DataName);
+        // Others have played a later version, with more features.
+        using (var later = new Database(file))
+            foreach (var name in File.ReadAllLines(FeaturesFile).Except(steps.Keys))
+                later.Run($"insert or ignore into steps values ({name}, 1)");
         var error = Record.Exception(() => DataFile.Open(file, features).Dispose());
         using var data = new Database(file);
         AssertNone(
@@ -174,8 +180,18 @@ public sealed class UpdateTest : IDisposable
 
     /// <summary>For a version that has gone out.</summary>
     [Fact(Explicit = true)]
-    public void Remember_what_this_version_stores() =>
+    public void Remember_what_this_version_stores()
+    {
         File.WriteAllLines(MembersFile, StoredMembers.Names.Order(StringComparer.Ordinal));
+        File.WriteAllLines(
+            FeaturesFile,
+            Lexaloo
+                .Backend.Features.Make()
+                .Where(static feature => feature.Schema.Count > 0)
+                .Select(static feature => feature.GetType().Name)
+                .Order(StringComparer.Ordinal)
+        );
+    }
 
     private static void AssertNone(IEnumerable<string> found, string why)
     {
