@@ -46,7 +46,7 @@ public sealed class Partner : IBackendRow
     /// <summary>How much he likes moves that make several words.</summary>
     public float Words { get; set; }
 
-    /// <summary>In languages without subsets he lays common words where he can.</summary>
+    /// <summary>In languages without subsets he prefers common words.</summary>
     public bool KnowsFewWords => WordList >= 2;
 
     /// <summary>Even a beginner is to win against him now and then.</summary>

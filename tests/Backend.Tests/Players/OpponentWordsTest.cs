@@ -47,9 +47,14 @@ public sealed class OpponentWordsTest
         for (; bot.FindMove(simulation) is { } move; bot.ApplyMove(move, simulation, One, out _))
         {
             words.Add(move.LocalizedWord);
-            // There may be room for none of them.
+            var others = bot.FindPossibleMoves(simulation);
+            // There may be room for none of them, or only for many points.
             if (!common.Contains(move.LocalizedWord))
-                Assert.DoesNotContain(bot.FindPossibleMoves(simulation), other => common.Contains(other.LocalizedWord));
+                Assert.DoesNotContain(others, other =>
+                    other.Score <= move.Score && common.Contains(other.LocalizedWord)
+                );
+            if (move.Score >= 25)
+                Assert.DoesNotContain(others, static other => other.Score <= 12);
         }
 
         Assert.True(words.Count > 20);
