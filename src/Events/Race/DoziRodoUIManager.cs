@@ -149,10 +149,10 @@ public sealed partial class DoziRodoUIManager
             OpenRace("deeplink");
     }
 
-    /// <summary>Steps from before count as shown.</summary>
+    /// <summary>Steps from before count as shown. A race that has just begun may have no number for a moment.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
-        if (_race.CurrentLeaderboard is { Id: var race } && race != _shown.Race)
+        if (_race.CurrentLeaderboard is { Id: > 0 and var race } && race != _shown.Race)
             _shown = (race, _race.Steps);
         Remind();
     }
