@@ -43,6 +43,8 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
     {
         var isFirst = Card is null;
         base.InitializeInternal(parent, data);
+        // The winner's box comes after the race's end, and goes when it is open.
+        Events.Add<InventoryUpdatedEvent>(() => NotifyPropertyChanged(nameof(NewsKey)));
         if (isFirst && !IsOnEventsTab)
             DoziRodoTaxonomy.TrackCarousel("event_carousel", "view_auto");
     }

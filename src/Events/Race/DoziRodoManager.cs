@@ -184,8 +184,10 @@ public sealed class DoziRodoManager
     /// <summary>The result doesn't come by itself any more. The box waits at the race.</summary>
     public void MarkResultAsTold()
     {
-        if (HasNewResult)
-            Save(model => model.ToldRace = CurrentLeaderboard!.Id);
+        if (!HasNewResult)
+            return;
+        Save(model => model.ToldRace = CurrentLeaderboard!.Id);
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
     }
 
     public void MarkResultsAsSeen()

@@ -56,9 +56,12 @@ public sealed class RaceGameTest : IDisposable
         _game.Settle();
         Assert.False(_game.Stage.HasText("You’re first!"));
         _game.Tap("EventsHomeTab");
+        Assert.Equal("You won! Your box is waiting.", _game.Stage.Text("RaceCard/News"));
         _game.Tap("RaceCard");
         _game.Tap("RaceScreen/Go");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
+        _game.Settle();
+        Assert.Equal("Five at the start, one box at the finish", _game.Stage.Text("RaceCard/News"));
     }
 
     [Fact]
