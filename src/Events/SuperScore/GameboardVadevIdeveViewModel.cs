@@ -18,6 +18,9 @@ public sealed class GameboardVadevIdeveViewModel
     private Hint? _hint;
     private TooltipData _hintWish;
 
+    /// <summary>The turn of the last hint, which may still be on its way.</summary>
+    private (long? Game, int Move) _hinted;
+
     /// <summary>The game whose last move was announced.</summary>
     private long? _announced;
 
@@ -50,6 +53,8 @@ public sealed class GameboardVadevIdeveViewModel
     private static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
 
     private static VadevIdeveData? Data => Game?.GameData.VadevIdeveData;
+
+    private static (long? Game, int Move) Turn => (Game?.Id, Game?.Moves.Count ?? 0);
 
     private static RemoteStorageModel.VadevIdeveUI Seen => ModelRoot.VadevIdeveUIManager.Seen;
 
@@ -112,7 +117,7 @@ public sealed class GameboardVadevIdeveViewModel
             return;
         }
         // Hints wait for a turn in which nothing else is pointed at.
-        if (!ModelRoot.ActiveTooltipManager.HasRoom)
+        if (!ModelRoot.ActiveTooltipManager.HasRoom || _hinted == Turn)
             return;
         Show(
             TakeHotTilesLastTurn(Data?.VadevIdeveEventId ?? 0) ? Hint.HotTilesLastTurn
@@ -129,6 +134,8 @@ public sealed class GameboardVadevIdeveViewModel
     private void Show(Hint? hint)
     {
         (_hint, _hintWish) = (hint, TooltipData.Show());
+        if (hint is not null)
+            _hinted = Turn;
         NotifyPropertyChanged(nameof(Hints));
         var name = hint switch
         {

@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Track;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -196,16 +197,17 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Powerhouse"));
     }
 
+    /// <summary>Whoever comes by the card hasn't read the invitation.</summary>
     [Fact]
     public void The_hint_about_surprises_points_at_one()
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
-        _game.Until(() => Root.OpenPracticePartnersManager.NextBotUser is not null);
-        var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
-        _ = Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover, GameType.VadevIdeve);
-        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve) && BoardPlay.IsIdle);
-        GameEventBus.Instance.Dispatch(SuperScoreIntroducedEvent.Instance);
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()!).Add([
+            new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["VadevIdeveBoardFtue"] },
+        ]);
+        _game.Tap("SuperScoreCard_01");
+        _game.Tap("SuperScoreHub/Play");
         _game.Until(() => _game.Stage.HasText("Squares with a “?” hide a surprise for whoever lays a tile there."));
         var place = _game.Stage.Find("Surprise");
         var square = place.Above<GameboardViewModel>()!.Board!.GetCoordForWorldPosition(place.Place.Position);
