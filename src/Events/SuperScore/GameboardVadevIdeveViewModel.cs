@@ -24,7 +24,7 @@ public sealed class GameboardVadevIdeveViewModel
     /// <summary>The game whose last move was announced.</summary>
     private long? _announced;
 
-    /// <summary>Stands at a square with a surprise while its hint shows.</summary>
+    /// <summary>Stands at a square with a surprise while a hint points at it.</summary>
     [Set, RequireField]
     public Placement Surprise { get; set; } = null!;
 
@@ -71,13 +71,8 @@ public sealed class GameboardVadevIdeveViewModel
 
     public void OnEvent(SuperScoreIntroducedEvent eventData)
     {
-        // The hint lies above its square, and there it hides no other surprise.
-        if (
-            Data?.Configuration?.MysteryTile?.FtueCoords is [var highest, ..]
-            && Object.Above<GameboardViewModel>()?.Board is { } board
-        )
-            Surprise.Position = board.GetWorldPositionForCoord(new(highest.X, highest.Y));
-        Show(Hint.Surprise);
+        if (PointAtSurprise())
+            Show(Hint.Surprise);
     }
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
@@ -123,13 +118,26 @@ public sealed class GameboardVadevIdeveViewModel
             TakeHotTilesLastTurn(Data?.VadevIdeveEventId ?? 0) ? Hint.HotTilesLastTurn
             : ShouldHighlightMovesLeft && MovesLeft > 1 && TakeFirst(Seen.HasSeenMovesLeftFtueTooltip) ? Hint.MovesLeft
             : SuperAbilityFillRatio > 0 && TakeFirst(Seen.HasSeenSuperAbilityFtueTooltip) ? Hint.Meter
-            : HasRolled && TakeFirst(Seen.HasSeenMysteryTileFtueTooltip) ? Hint.TapAndHold
+            : HasRolled && PointAtSurprise() && TakeFirst(Seen.HasSeenMysteryTileFtueTooltip) ? Hint.TapAndHold
             : null
         );
     }
 
     private static bool HasRolled =>
         Game?.Moves.Any(static move => move?.Data?.VadevIdeveData?.MysteryRollData is [_, ..]) == true;
+
+    /// <returns>Whether there still is one.</returns>
+    private bool PointAtSurprise()
+    {
+        // A hint lies above its square, and above the highest one it hides no other surprise.
+        var highest = Data?.Configuration?.MysteryTile?.FtueCoords?.Find(static square =>
+            ModelRoot.GameboardManager.GameSimulation?.IsOccupied(new(square.X, square.Y)) == false
+        );
+        if (highest is null || Object.Above<GameboardViewModel>()?.Board is not { } board)
+            return false;
+        Surprise.Position = board.GetWorldPositionForCoord(new(highest.X, highest.Y));
+        return true;
+    }
 
     private void Show(Hint? hint)
     {

@@ -199,7 +199,7 @@ public sealed class SuperScoreGameTest : IDisposable
 
     /// <summary>Whoever comes by the card hasn't read the invitation.</summary>
     [Fact]
-    public void The_hint_about_surprises_points_at_one()
+    public void Hints_about_surprises_point_at_one()
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
@@ -209,12 +209,24 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Tap("SuperScoreCard_01");
         _game.Tap("SuperScoreHub/Play");
         _game.Until(() => _game.Stage.HasText("Squares with a “?” hide a surprise for whoever lays a tile there."));
-        var place = _game.Stage.Find("Surprise");
-        var square = place.Above<GameboardViewModel>()!.Board!.GetCoordForWorldPosition(place.Place.Position);
-        Assert.Equal(
-            BoardBonusTileType.BoardBonusMysteryTile,
-            BoardPlay.Board.Simulation.GetBonusTileTypeAtCoord(square)
-        );
+        AssertPointsAtSurprise("Surprise");
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        while (!_game.Stage.HasText("Hold a “?” to see what may be under it."))
+        {
+            Assert.NotNull(_game.PlayWord(game));
+            _game.AwaitTurn(game);
+            _game.Stage.Run(1);
+        }
+        AssertPointsAtSurprise("TapAndHold");
+
+        void AssertPointsAtSurprise(string hint)
+        {
+            var place = _game.Stage.Find(hint);
+            var square = place.Above<GameboardViewModel>()!.Board!.GetCoordForWorldPosition(place.Place.Position);
+            var simulation = BoardPlay.Board.Simulation;
+            Assert.Equal(BoardBonusTileType.BoardBonusMysteryTile, simulation.GetBonusTileTypeAtCoord(square));
+            Assert.False(simulation.IsOccupied(square));
+        }
     }
 
     [Fact]
