@@ -1,6 +1,7 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
@@ -37,6 +38,21 @@ public sealed class SuperScoreTest : TwoPlayersTest
         Assert.Equal((3, 2), await FindProgress());
         Assert.InRange(rolls, 5, 60);
         Assert.InRange(flashes, 6, 40);
+    }
+
+    [Fact]
+    public async Task Nothing_charges_tiles_that_their_player_can_no_longer_lay()
+    {
+        var game = await Open();
+        HideSurprisesEverywhere(game);
+        for (var index = 0; index < Moves; index++)
+        {
+            if (index == Moves - 2)
+                _backend.Do(static call => call.Data.Run($"update super_score_meters set points = 99"));
+            var told = (await Move(game, index % 2))["move"]!["data"]!;
+            if (index >= Moves - 2)
+                Assert.True(told["partial_moves"] is not { HasValues: true }, $"{told}");
+        }
     }
 
     [Fact]
@@ -114,6 +130,17 @@ public sealed class SuperScoreTest : TwoPlayersTest
         Assert.Equal((409, "vadevideve_event_over"), (status, (string)answer.error_code));
         Assert.Empty(await FetchEvents());
     }
+
+    private void HideSurprisesEverywhere(long game) =>
+        _backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game)!;
+            foreach (var row in stored.Data.Board!.Layout)
+                for (var x = 0; x < row.Length; x++)
+                    if (row[x] != (int)BoardBonusTileType.BoardBonusMiddleClassic)
+                        row[x] = (int)BoardBonusTileType.BoardBonusMysteryTile;
+            call.Feature<GameStore>().Save(call, stored);
+        });
 
     private async Task PlayWithLosses(int games)
     {

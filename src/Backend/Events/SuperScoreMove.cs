@@ -11,10 +11,10 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class SuperScoreMove(Call call, StoredGame game, MoveData move, Referee referee)
 {
-    private static readonly BoardBonusTileType[] Outcomes =
+    private static readonly BoardBonusTileType[] OutcomesForTiles = [BoardBonusPowerfulTile, BoardBonusFireTile];
+
+    private static readonly BoardBonusTileType[] OutcomesForWord =
     [
-        BoardBonusPowerfulTile,
-        BoardBonusFireTile,
         BoardBonusPointsPlus,
         BoardBonus4W,
         BoardBonus4L,
@@ -34,6 +34,10 @@ internal sealed class SuperScoreMove(Call call, StoredGame game, MoveData move, 
             return false;
         var squares = pieces.Select(piece => (piece.Coord, Type: _simulation.GetBonusTileTypeAtCoord(piece.Coord)));
         var covered = squares.Where(static square => square.Type is not (BoardBonusNone or BoardBonusMiddleClassic));
+        var rules = SuperScore.Rules(call);
+        // Nobody has use for better tiles after his last move.
+        var hasNextMove = game.Moves.Count + 2 < 2 * rules.Moves;
+        BoardBonusTileType[] outcomes = hasNextMove ? [.. OutcomesForTiles, .. OutcomesForWord] : OutcomesForWord;
         List<MysteryTileRollData> rolls =
         [
             .. covered
@@ -41,10 +45,9 @@ internal sealed class SuperScoreMove(Call call, StoredGame game, MoveData move, 
                 .Select(square => new MysteryTileRollData(
                     square.Coord.X,
                     square.Coord.Y,
-                    Outcomes[call.Chance.Next(Outcomes.Length)]
+                    outcomes[call.Chance.Next(outcomes.Length)]
                 )),
         ];
-        var rules = SuperScore.Rules(call);
         var hasFlash = SuperScore.Charge(
             call,
             game,
@@ -52,17 +55,13 @@ internal sealed class SuperScoreMove(Call call, StoredGame game, MoveData move, 
             rules.MeterForMove + covered.Count() * rules.MeterForSquare,
             byWord: true
         );
-        // Nobody has use for better tiles after the last move.
-        if (game.Moves.Count + 1 < 2 * rules.Moves)
-        {
-            foreach (var roll in rolls)
-                if (roll.Result == BoardBonusPowerfulTile)
-                    Boost(BoostType.PostMovePowerfulTile, PartialMoveType.PostMovePowerfulTile, 1);
-                else if (roll.Result == BoardBonusFireTile)
-                    Boost(BoostType.PostMoveFireTile, PartialMoveType.PostMoveFireTile, rules.HotTiles);
-            if (hasFlash)
-                Boost(BoostType.PostMoveSuperAbility, PartialMoveType.PostMoveSuperAbility, rules.FlashTiles);
-        }
+        foreach (var roll in rolls)
+            if (roll.Result == BoardBonusPowerfulTile)
+                Boost(BoostType.PostMovePowerfulTile, PartialMoveType.PostMovePowerfulTile, 1);
+            else if (roll.Result == BoardBonusFireTile)
+                Boost(BoostType.PostMoveFireTile, PartialMoveType.PostMoveFireTile, rules.HotTiles);
+        if (hasFlash && hasNextMove)
+            Boost(BoostType.PostMoveSuperAbility, PartialMoveType.PostMoveSuperAbility, rules.FlashTiles);
         move.Data ??= new();
         move.Data.PartialMoves = _steps.Count > 0 ? [.. _steps] : null;
         move.Data.VadevIdeveData = new()

@@ -48,7 +48,7 @@ public sealed class SuperScoreGameTest : IDisposable
                 ends.Add(told.Data["class"]);
         };
         var surprises = 0;
-        while (_game.PlayWord(game) is { } move)
+        while (_game.PlayWord(game, SeeSurprises) is { } move)
             surprises += move.Data?.VadevIdeveData?.MysteryRollData?.Count ?? 0;
         Assert.False(game.IsOutOfSync);
         Assert.True(surprises > 0);
@@ -69,6 +69,17 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
         _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 0);
         _game.ReadAllUntil(() => _game.Stage.HasText("Super score: done!"));
+
+        // Better tiles are listed as long as the player can lay them.
+        void SeeSurprises()
+        {
+            if (game.Moves.Count < 16)
+                return;
+            GameEventBus.Instance.Dispatch(new MysteryMeldedTileLogPressEvent());
+            _game.Until(() => _game.Stage.HasText("Triple word"));
+            Assert.Equal(game.Moves.Count < 18, _game.Stage.HasText("Powerhouse"));
+            _game.TapText("Got it");
+        }
     }
 
     [Theory]
