@@ -13,8 +13,8 @@ public sealed class MoveScoreGraphViewModel : ViewModelBase
     public Box? GraphLineContainer { get; set; }
 
     public bool HasOpponent => _model.OpponentMoveScores is not null;
-    public double MyAverageMoveScore => _model.MyMoveScores.LastOrDefault();
-    public double OpponentAverageMoveScore => _model.OpponentMoveScores?.LastOrDefault() ?? 0;
+    public string MyAverageMoveScore => Format(_model.MyMoveScores);
+    public string OpponentAverageMoveScore => Format(_model.OpponentMoveScores ?? []);
     public double TopGraphValue =>
         _model.MyMoveScores.Concat(_model.OpponentMoveScores ?? []).DefaultIfEmpty().Max() + 1;
 
@@ -40,6 +40,9 @@ public sealed class MoveScoreGraphViewModel : ViewModelBase
         base.OnBoxChanged();
         NotifyEverything();
     }
+
+    private static string Format(double[] scores) =>
+        ComparedValue.AverageOf(scores.LastOrDefault())?.ToString("0.0", StringFormatUtility.Culture) ?? "–";
 
     private Vector3[] Draw(double[] values)
     {

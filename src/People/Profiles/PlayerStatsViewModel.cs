@@ -9,9 +9,7 @@ public sealed class PlayerStatsViewModel : ViewModelBase
     private int _twoLetterWords;
     private int _threeLetterWords;
 
-    /// <summary>Games of a few moves have a best one, but no average.</summary>
-    public object AverageGameScore =>
-        _stats.AverageGameScore == 0 && HighestGameScore > 0 ? "–" : (int)_stats.AverageGameScore;
+    public object AverageGameScore => ComparedValue.AverageOf((int)_stats.AverageGameScore) ?? (object)"–";
     public int HighestGameScore => _stats.HighestGameScore?.Score ?? 0;
     public int DistanceOfTiles => (int)_stats.DistanceOfTiles;
     public long UniqueWordsCount => _stats.UniqueWordsCount;

@@ -78,6 +78,7 @@ public sealed class StartOfGameTest : IDisposable
         {
             _app.Stage.Tap("PlayerCard_01/Profile");
             _app.Run(1);
+            Assert.Equal("–", _app.Stage.Text("Graph/Average"));
             _app.Stage.Tap("Info/Play");
         }
         else
