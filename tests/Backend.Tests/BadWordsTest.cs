@@ -22,7 +22,8 @@ public sealed partial class BadWordsTest
         "Der Hund war heute beim Arzt",
         "Wir sehen uns am Montag in der Schule",
         "Ich mag Muckefuck",
-        "Was sagt die FDP dazu?"
+        "Was sagt die FDP dazu?",
+        "Am Fahrrad ist ein Nippel kaputt"
     )]
     [InlineData(
         LocaleCode.EN,
@@ -36,7 +37,10 @@ public sealed partial class BadWordsTest
         "He was a con man in that film",
         "Good game, you had all the vowels!",
         "I passed my class, summa cum laude",
-        "Emmerdale is on in an hour"
+        "Emmerdale is on in an hour",
+        "Thanks love xxx",
+        "Three long-tailed tits at the feeder",
+        "Do they know the sex of the baby?"
     )]
     [InlineData(
         LocaleCode.ES,
@@ -50,7 +54,8 @@ public sealed partial class BadWordsTest
         "El médico pide un análisis de orina",
         "Hoy cenamos el rape que trajo mi padre",
         "¡Buena partida! Te toca a ti",
-        "Dos terrones de azúcar, por favor"
+        "Dos terrones de azúcar, por favor",
+        "Me caí de culo en el hielo"
     )]
     [InlineData(
         LocaleCode.FR,
@@ -65,7 +70,8 @@ public sealed partial class BadWordsTest
         "On va leur bander les yeux pour le jeu",
         "Mon frère a cassé son vélo",
         "Ils sont cachés dans le cheval de Troie",
-        "C’est con, il me manquait un E"
+        "C’est con, il me manquait un E",
+        "Quel bordel, ma cuisine"
     )]
     [InlineData(
         LocaleCode.IT,
@@ -81,7 +87,8 @@ public sealed partial class BadWordsTest
         "Oggi piove, restiamo a casa",
         "È nata una femminuccia!",
         "Le mele si raccolgono, e loro le raccogliono",
-        "Che culo, hai pescato la Z!"
+        "Che culo, hai pescato la Z!",
+        "Devo scopare il cortile"
     )]
     [InlineData(
         LocaleCode.PT,
@@ -97,7 +104,8 @@ public sealed partial class BadWordsTest
         "Amanhã tenho prova de matemática",
         "Topa uma revanche?",
         "Os putos já estão na escola",
-        "Você é foda, parabéns!"
+        "Você é foda, parabéns!",
+        "A Xana vem jantar"
     )]
     public void Everyday_sentences_stay_whole_whatever_else_the_players_know(
         LocaleCode language,
@@ -135,9 +143,10 @@ public sealed partial class BadWordsTest
         "[Vaffanculo]!",
         "Sei una [troia]",
         "[Porca puttana]",
+        "Voglio [scopare]",
         "Siete degli [stronzi]"
     )]
-    [InlineData(LocaleCode.PT, "[Filho da puta]", "Vai à [merda]", "Seu [caralho]", "Seu [cabrão]")]
+    [InlineData(LocaleCode.PT, "[Filho da puta]", "Vai à [merda]", "Seu [caralho]", "Seu [cabrão]", "Sua [biscate]")]
     public void Insults_are_masked_whatever_else_the_players_know(LocaleCode language, params string[] sentences)
     {
         foreach (var known in Languages.Select(other => (LocaleCode[])[language, other]).Append(Languages))
