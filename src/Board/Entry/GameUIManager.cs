@@ -219,7 +219,7 @@ public sealed partial class GameUIManager
         Leave(gameId, _gamesManager.GetGame(gameId ?? 0), dialog).DoNotAwait(Log<GameUIManager>.Instance);
     }
 
-    /// <summary>Whoever sits at the board of this game is led away. Whoever is elsewhere hears which game is meant.</summary>
+    /// <summary>Whoever sits at the board of this game is led away. Others may have ended too, so it is named.</summary>
     private async Task Leave(long? gameId, GameModel? game, string dialog)
     {
         // On the way to the board nobody turns back.
@@ -227,7 +227,7 @@ public sealed partial class GameUIManager
         var why = _dialogManager.GetStandardDialogDataForProtoId(dialog);
         if (gameId is not null && _gameboardManager.ActiveGameId.Value == gameId)
             _navigationManager.NavigateTo(NavigationRoute.Games);
-        else if (NameOpponent(game) is { Length: > 0 } name)
+        if (NameOpponent(game) is { Length: > 0 } name)
             why = why with
             {
                 Subtitle1Text = "gb_your_game",

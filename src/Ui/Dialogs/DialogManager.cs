@@ -79,7 +79,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         SpawnDialog<T>(result => result.Dialog?.Initialize(null, data), isEmbedded: true, data: data);
 
     /// <param name="callback">Is called once, also when there will be no dialog.</param>
-    /// <param name="data">Only names the dialog in crash reports; the callback initialises it.</param>
+    /// <param name="data">Only tells the dialog from others of its kind; the callback initialises it.</param>
     public DialogController? SpawnDialog<T>(
         Action<DialogSpawnResult<T>> callback,
         bool isEmbedded = false,
@@ -89,13 +89,16 @@ public sealed partial class DialogManager : PersistentInjectableBase
         where T : ViewModelBase
     {
         var row = GetDialogProtoData<T>();
-        // Two taps on one button are one wish.
-        var isNextAlready =
-            _pending is [{ Status: DialogSpawnStatus.Loading } next, ..] && next.ProtoDialog.TypeName == typeof(T).Name;
-        if (row is null || isNextAlready || IsPlayerLeaving || !ShouldShowDialog(row))
+        var message = data is [StandardDialogData standard, ..] ? standard : null;
+        // Two taps on one button are one wish, but messages that say different things are two.
+        var comesAlready = message is null
+            ? _pending is [{ Status: DialogSpawnStatus.Loading } next, ..]
+                && next.ProtoDialog.TypeName == typeof(T).Name
+            : _pending.Exists(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
+        if (row is null || comesAlready || IsPlayerLeaving || !ShouldShowDialog(row))
         {
             Log<DialogManager>.Warn(
-                $"Rejecting spawn of {typeof(T).Name}{(isNextAlready ? ", which comes next" : "")}"
+                $"Rejecting spawn of {typeof(T).Name}{(comesAlready ? ", which comes already" : "")}"
             );
             callback(new(DialogSpawnStatus.Failed, null));
             return null;
@@ -107,6 +110,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
                 NeededComponent = typeof(T),
                 IsEmbedded = isEmbedded,
                 BypassShowAnimation = bypassShowAnimation,
+                Message = message,
             },
             (status, dialog) => callback(new(status, dialog?.Get<T>()))
         );

@@ -31,6 +31,9 @@ public sealed class DialogSpawnRequest(ProtoDialog protoDialog, Handle<SceneObje
 
     public bool BypassShowAnimation { get; init; }
 
+    /// <summary>What a standard dialog will say.</summary>
+    public StandardDialogData? Message { get; init; }
+
     public IReadOnlyObservable<DialogSpawnStatus> LoadStatus => _status;
 
     public DialogSpawnStatus Status => _status.Value;

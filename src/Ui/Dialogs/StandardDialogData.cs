@@ -65,6 +65,12 @@ public sealed record StandardDialogData : IDialogContent
     /// <summary>Called however it closes.</summary>
     public Action? OnClose { get; init; }
 
+    /// <summary>Whatever its buttons do.</summary>
+    public bool SaysTheSameAs(StandardDialogData? other) =>
+        other is not null
+        && (ProtoId, TitleText, BodyText) == (other.ProtoId, other.TitleText, other.BodyText)
+        && LocReplacements.SequenceEqual(other.LocReplacements);
+
     public static StandardDialogData Of(ProtoStandardDialog row) =>
         new()
         {

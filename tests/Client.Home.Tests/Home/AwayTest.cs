@@ -138,7 +138,7 @@ public sealed class AwayTest : IDisposable
         }
         isOffline = false;
         _game.Until(() => _game.Stage.HasText(text));
-        Assert.Equal(moves, _game.Stage.HasText("Your game with Ben"));
+        Assert.True(_game.Stage.HasText("Your game with Ben"));
         _game.TapText("OK");
         _game.Until(() => !_game.Stage.HasText("Ben"));
     }

@@ -51,6 +51,20 @@ public sealed class StandardDialogTest : DialogTest
         Assert.False(Stage.Has("Body"));
     }
 
+    [Fact]
+    public void Of_several_that_come_together_each_is_read_and_the_same_one_once()
+    {
+        var ann = Tell("Ann")!;
+        Assert.Null(Tell("Ann"));
+        var ben = Tell("Ben")!;
+        Assert.Null(Tell("Ben"));
+        Stage.RunUntil(() => ben.DialogState == DialogLifecycle.Active);
+        Assert.Equal([ben.Dialog, ann.Dialog], Shown);
+
+        DialogController? Tell(string name) =>
+            Dialogs.SpawnStandardDialog("GenericErrorMessageDialog", texts: [("name", name)]);
+    }
+
     private DialogController Show(StandardDialogData data)
     {
         var dialog = Dialogs.SpawnStandardDialog(
