@@ -1,6 +1,7 @@
 using System.Numerics;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Events;
+using Lightbox;
 
 namespace Lexaloo.Ui;
 
@@ -43,6 +44,12 @@ public sealed partial class DialogStack
             UpdateDialogCameras();
         }
     }
+
+    /// <summary>It lies below a dialog that keeps touches and keys to itself.</summary>
+    public bool IsCovered(SceneObject item) =>
+        _topOpenBlockingDialog.Value?.Cameras.FirstOrDefault() is { } above
+        && item.Above<Canvas>()?.Root.Camera is { } camera
+        && camera.Depth < above.Depth;
 
     private void UpdateDialogCameras()
     {

@@ -57,7 +57,7 @@ public sealed class ActiveTooltipManager
     public bool OnBackButton()
     {
         // One that still appears is meant too, or a quick player would leave what it is about.
-        if (HasRoom)
+        if (HasRoom || _tooltips[0].IsCovered)
             return false;
         if (_tooltips[0].DismissOnTapOutside)
             _tooltips[0].StartHideAnimation();

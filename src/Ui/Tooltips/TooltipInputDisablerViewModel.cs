@@ -82,7 +82,8 @@ public sealed class TooltipInputDisablerViewModel
         CanvasGroup!.Object.Active = false;
     }
 
-    private bool IsMeant(Touch touch) => touch.TapCount == 1 && !_current!.IsMeant(touch.Position);
+    private bool IsMeant(Touch touch) =>
+        touch.TapCount == 1 && !_current!.IsCovered && !_current.IsMeant(touch.Position);
 
     private void Lift(TooltipViewModel tooltip)
     {

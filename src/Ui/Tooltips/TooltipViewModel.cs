@@ -59,6 +59,9 @@ public partial class TooltipViewModel : ViewModelBase
     /// <summary>What lies behind it is dimmed, and waits.</summary>
     public bool HasVeil { get; private set; }
 
+    /// <summary>It lies below a dialog, and whatever the player does there isn't about it.</summary>
+    public bool IsCovered => ModelRoot.Find<DialogManager>()?.DialogStack.IsCovered(Object) == true;
+
     public string Source => _functional.TooltipSourceViewModel;
     public bool DismissOnTapOutside => _functional.DismissOnTapOutside;
 

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -87,6 +88,30 @@ public sealed class DialogManagerTest : DialogTest
         Assert.Single(Shown);
         back.OnBackButton();
         Stage.RunUntil(() => Shown.Length == 0);
+    }
+
+    [Fact]
+    public void A_hint_below_a_dialog_waits_until_that_has_gone()
+    {
+        _ = App.Get<ActiveTooltipManager>();
+        Content.Load<SceneObject>("ui/TooltipVeil").WaitInPlace()!.Clone(null);
+        Open<FirstViewModel>();
+        var template = Content.Load<SceneObject>("ui/Tooltip").WaitInPlace()!;
+        var hint = template.Clone(Stage.Find("FirstViewModelPanel")).Get<TooltipViewModel>()!;
+        hint.Initialize();
+        hint.SetViewProperties(new() { DismissOnTapOutside = true }, new(), new());
+        hint.StartShowAnimation(BlockerVariant.Transparent);
+        Stage.Run(1);
+        var above = Open<SecondViewModel>();
+        Stage.Run(0.5f);
+        Stage.Tap("SecondViewModelPanel");
+        var back = App.Get<BackButtonManager>().BackButtonStack;
+        back.OnBackButton();
+        Stage.RunUntil(() => above.IsClosed);
+        Assert.True(hint.IsEnabled);
+        back.OnBackButton();
+        Assert.False(hint.IsEnabled);
+        Assert.Single(Shown);
     }
 
     [Fact]

@@ -117,10 +117,7 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
         _tooltipViewModel.OrNull()?.IsComing != true && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
 
     // Nobody would see it below a dialog, and the first tap or key there would close it.
-    protected override bool MustWait =>
-        ModelRoot?.Find<DialogManager>()?.DialogStack.TopOpenBlockingDialog.Value?.Cameras.FirstOrDefault() is { } above
-        && Object.Above<Canvas>()?.Root.Camera is { } camera
-        && camera.Depth < above.Depth;
+    protected override bool MustWait => ModelRoot?.Find<DialogManager>()?.DialogStack.IsCovered(Object) == true;
 
     // One that was hidden before.
     protected override SceneObject? PreSpawnAttempt()
