@@ -200,6 +200,8 @@ public sealed partial class GameUIManager
     private void Open(GameSimulation game, GameboardNavigationRouteParameters way)
     {
         _gameboardIsOpening.Value = true;
+        if (game.Game is GameModel entered)
+            entered.OpponentName = NameOpponent(entered);
         _gameboardManager.Deactivate();
         _gameboardManager.ActivateGame(game, way);
     }

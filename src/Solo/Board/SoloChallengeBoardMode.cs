@@ -50,7 +50,7 @@ public sealed class SoloChallengeBoardMode(
         )
             is { Length: > 0 } name
             ? name
-            : base.NameOpponent(game);
+            : game.OpponentName ?? base.NameOpponent(game);
 
     public override AssetRef<object>? FindOpponentPicture(GameModel game) =>
         solo.GetSoloChallengeSequenceForGame(game)?.ThemeKey is { } theme

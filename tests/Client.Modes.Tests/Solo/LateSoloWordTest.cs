@@ -12,12 +12,13 @@ public sealed class LateSoloWordTest : IDisposable
     [Theory]
     [InlineData("the last word of a solo game")]
     [InlineData("the last word on the ladder")]
-    public void Whose_word_comes_after_the_end_of_its_game_is_told_once(string word)
+    public void Whose_word_comes_after_the_end_of_its_game_is_told_once_and_with_whom_he_played(string word)
     {
         var deed = Deeds.All.Single(deed => deed.Name == word);
         _game = new TestGame(time: deed.Time);
         deed.Begin(_game);
         _game.Settle();
+        var opponent = _game.Stage.Text("Header/Opponent/Name");
         _game.NextCut = static _ => Cut.BeforeRequest;
         deed.Tap(_game);
         _game.Stage.Run(2);
@@ -30,5 +31,6 @@ public sealed class LateSoloWordTest : IDisposable
         _game.Until(() => told.Count > 0 && ModelRoot.Instance is { MovesManager.HasSomethingToSend: false });
         _game.Settle();
         Assert.True(Assert.Single(told.Events).WasOver);
+        _game.Until(() => _game.Stage.HasText($"Your game with {opponent}"));
     }
 }

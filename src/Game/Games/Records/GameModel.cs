@@ -91,6 +91,10 @@ public sealed partial class GameModel
     [JsonProperty]
     public bool IsHiddenByUser { get; set; }
 
+    /// <summary>By which the player met him at the board. On a ladder it is known only while that runs.</summary>
+    [JsonProperty]
+    public string? OpponentName { get; set; }
+
     [JsonProperty]
     public string? LocalPlayerTileset { get; set; }
 

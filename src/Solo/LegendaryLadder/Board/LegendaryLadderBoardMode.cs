@@ -92,10 +92,11 @@ public sealed class LegendaryLadderBoardMode(
 
     /// <summary>All of them are one player to the back end, but each has a name in his theme.</summary>
     public override string NameOpponent(GameModel game) =>
-        LegendaryLadderThemeHelper.GetBotNameForGoal(texts, ladder.ThemeKey, game.GameData.GoalIndex ?? 0)
+        game.GameData.ChallengeId == ladder.ChallengeId
+        && LegendaryLadderThemeHelper.GetBotNameForGoal(texts, ladder.ThemeKey, game.GameData.GoalIndex ?? 0)
             is { Length: > 0 } name
             ? name
-            : base.NameOpponent(game);
+            : game.OpponentName ?? base.NameOpponent(game);
 
     public override AssetRef<object>? FindOpponentPicture(GameModel game) =>
         ladder.ThemeKey is { } theme
