@@ -3,15 +3,21 @@ namespace Lexaloo.Goals;
 /// <summary>Thanks whoever has bought the gold pass, and leads to its prizes.</summary>
 public sealed class RewardsPassPremiumConfirmViewModel : DialogViewModelBase
 {
-    public AssetRef<object>? Picture => ModelRoot.RewardsPassManager.Theme.GetPicture("icon_vip");
+    /// <summary>The pass is that of the season before, which ended while it was on its way.</summary>
+    public bool IsOver => Pass is { HasVipForCurrentSeason: false, LastRewardsPassChallenge.HasPass: true };
+
+    public AssetRef<object>? Picture =>
+        (IsOver ? Pass.LastRewardsPassChallenge!.Theme : Pass.Theme).GetPicture("icon_vip");
 
     public bool IsPlus { get; private set; }
 
-    public int Level => ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge?.DisplayedLevel ?? 1;
+    public int Level => Pass.CurrentRewardsPassDooberChallenge?.DisplayedLevel ?? 1;
 
-    public int HoursToFreeMove => ModelRoot.RewardsPassManager.RppSoloChallengeDesperateBuyRechargeInMinutes / 60;
+    public int HoursToFreeMove => Pass.RppSoloChallengeDesperateBuyRechargeInMinutes / 60;
 
-    public int PrizesCount => ModelRoot.RewardsPassManager.Claimables.Count;
+    public int PrizesCount => Pass.Claimables.Count;
+
+    private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
     public void ShowPrizes()
     {

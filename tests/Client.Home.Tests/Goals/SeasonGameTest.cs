@@ -71,21 +71,35 @@ public sealed class SeasonGameTest : IDisposable
     [Fact]
     public void Whoever_agrees_to_pay_for_the_gold_pass_after_the_end_has_that_of_the_next_season()
     {
-        Begin(End.AddMinutes(-10));
-        OpenSeason();
-        Game.Tap("PassLevel_01/Gold");
-        Game.Tap("PassPrize/Screen/Panel/Gold");
-        Game.Tap("PassPurchase/Screen/Panel/Buy");
-        Game.Until(() => Game.Stage.CanTapText("Buy"));
-        var before = Pass.Theme.Name;
-        Assert.Contains(before, Game.Stage.Text("PassPurchase/Screen/Panel/Body"), StringComparison.Ordinal);
+        var before = AskForGold();
         Game.GoTo(End.AddSeconds(1));
         Game.Until(() => Pass.Theme.Name != before);
         Game.Settle();
-        Assert.Contains(Pass.Theme.Name, Game.Stage.Text("PassPurchase/Screen/Panel/Body"), StringComparison.Ordinal);
+        AssertOffered(Pass.Theme.Name);
         Game.TapText("Buy");
-        Game.Until(() => Game.Stage.Has("PassBought/Screen/Panel/Ok"));
+        Game.Until(() => Game.Stage.HasText("It’s yours!"));
         Assert.True(Pass.HasVipForCurrentSeason);
+        Assert.False(Game.Stage.HasText("Your last season is over"));
+    }
+
+    [Fact]
+    public void Whoever_has_paid_for_the_gold_pass_before_the_end_is_thanked_for_that_one_when_it_comes_later()
+    {
+        var before = AskForGold();
+        var isLost = true;
+        Game.NextCut = address =>
+            isLost && address.Contains("device_store/purchases", StringComparison.Ordinal)
+                ? Cut.BeforeAnswer
+                : Cut.None;
+        Game.TapText("Buy");
+        Game.Stage.Run(2);
+        Game.GoTo(End.AddSeconds(1));
+        Game.Until(() => Pass.Theme.Name != before);
+        isLost = false;
+        Game.Until(() => Game.Stage.HasText("It’s yours!"));
+        Assert.True(Game.Stage.HasText("Your last season is over"));
+        Assert.False(Pass.HasVipForCurrentSeason);
+        Assert.Contains(Pass.PreviousClaimables, static prize => prize.Data.Vip == true);
     }
 
     [Fact]
@@ -126,6 +140,23 @@ public sealed class SeasonGameTest : IDisposable
         Game.Until(() => Pass.Claimables.Count == 2);
         Game.Until(() => Root.EconomyManager.CoinBalance == coins + 10);
     }
+
+    /// <summary>Until the store asks, ten minutes before the season's end.</summary>
+    /// <returns>The season's name.</returns>
+    private string AskForGold()
+    {
+        Begin(End.AddMinutes(-10));
+        OpenSeason();
+        Game.Tap("PassLevel_01/Gold");
+        Game.Tap("PassPrize/Screen/Panel/Gold");
+        Game.Tap("PassPurchase/Screen/Panel/Buy");
+        Game.Until(() => Game.Stage.CanTapText("Buy"));
+        AssertOffered(Pass.Theme.Name);
+        return Pass.Theme.Name;
+    }
+
+    private void AssertOffered(string season) =>
+        Assert.Contains(season, Game.Stage.Text("PassPurchase/Screen/Panel/Body"), StringComparison.Ordinal);
 
     /// <summary>With keys for two levels.</summary>
     private void Begin(DateTimeOffset time, BackendContent? content = null, Device? device = null)
