@@ -34,7 +34,12 @@ public sealed partial class DedidAdozavUIManager
 
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<ChallengesUpdatedEvent>(TellOfOpening);
+        Events.Add<ChallengesUpdatedEvent>(() =>
+        {
+            TellOfOpening();
+            RememberClimb();
+        });
+        Events.Add<EventCarouselNeedsUpdateEvent>(RememberClimb);
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<RescheduleLocalNotificationsEvent>(this);
     }

@@ -142,13 +142,11 @@ public sealed partial class DedidAdozavUIManager
             ? ShowInterstitial(afterRewardsFlow: false, level)
             : Task.CompletedTask;
 
-    /// <summary>The tower may close while the player is away.</summary>
+    /// <summary>Whoever has been there knows that it is open.</summary>
     public void OnScreenClosed()
     {
         if (_tower.ChallengeModel is not { Id: var running })
             return;
-        Model.ClimbedEvent = _tower.UserGoalData is { CurrentLevel: > 1, IsBust: false } ? running : 0;
-        // Whoever has been there knows that it is open.
         Model.IntroducedEvent = running;
         Save();
     }
@@ -209,6 +207,19 @@ public sealed partial class DedidAdozavUIManager
         DedidAdozavTaxonomy.TrackPlayerViewsAd(beforeAd: true, afterRewardsFlow, level);
         await ads.ShowInterstitial(null);
         DedidAdozavTaxonomy.TrackPlayerViewsAd(beforeAd: false, afterRewardsFlow, level);
+    }
+
+    /// <summary>The game may be closed at any moment, and the tower then close while the player is away.</summary>
+    private void RememberClimb()
+    {
+        if (_tower.ChallengeModel is not { Id: var running })
+            return;
+        var isClimbing = _tower.UserGoalData is { CurrentLevel: > 1, IsBust: false };
+        // Of the end of an earlier one the player may still have to be told.
+        if (isClimbing == (Model.ClimbedEvent == running))
+            return;
+        Model.ClimbedEvent = isClimbing ? running : 0;
+        Save();
     }
 
     private async Task<bool> ShouldShowEventEnded()

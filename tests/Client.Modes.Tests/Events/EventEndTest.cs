@@ -65,6 +65,23 @@ public sealed class EventEndTest : IDisposable
         Game.Until(() => Game.Stage.HasText(news));
     }
 
+    [Fact]
+    public void Whoever_has_closed_the_game_in_the_tower_is_told_that_his_prizes_are_his()
+    {
+        Begin("2026-03-22 12:00");
+        Game.EnterTower();
+        Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
+        Game.Tap("Cards/TowerCard_01");
+        Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
+        Game.Close();
+        Game.Clock.Jump(TimeSpan.FromDays(1));
+        Game.Open();
+        Game.UntilHome();
+        var reminder = new LocalNotificationIdentifier(default, "expiring");
+        Root.DedidAdozavUIManager.GetLocalNotificationConfig(reminder)!.Action!(reminder);
+        Game.Until(() => Game.Stage.HasText("What you had won is yours. The tower opens every second week."));
+    }
+
     [Theory]
     [InlineData(1, false, 20, "It opens every second week.")]
     [InlineData(3, false, 3, "What you had won is yours. The tower opens every second week.")]
