@@ -85,6 +85,15 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void Who_has_all_stars_of_those_he_has_beaten_is_pointed_further_up_for_more()
+    {
+        _player.Beat(0);
+        Assert.Equal(3, _player.Sequence.MasteryProgress);
+        App.Get<DialogManager>().SpawnDialogWithData<SoloChallengeMasteryInfoDialogViewModel>(_player.Sequence);
+        App.Until(() => App.Stage.HasText("You have 3. Climb on to get more."));
+    }
+
+    [Fact]
     public void Who_has_climbed_a_ladder_sees_it_opens_all_boxes_and_goes_on_to_the_next()
     {
         for (var goal = 0; goal < 5; goal++)

@@ -8,8 +8,11 @@ public abstract class SoloChallengeDialogViewModel : DialogViewModelBase
     public string ThemeKey => SoloChallengeSequence.ThemeKey ?? "";
     public int MasteryStars => SoloChallengeSequence.MasteryProgress;
 
-    /// <summary>Who has all stars can't get more.</summary>
-    public string StarsKey => SoloChallengeSequence.IsMasteryCompleted ? "solo_stars_all" : "solo_stars_body";
+    /// <summary>Who has all stars can't get more, and who has all of those he has beaten gets no more from them.</summary>
+    public string StarsKey =>
+        SoloChallengeSequence.IsMasteryCompleted ? "solo_stars_all"
+        : SoloChallengeSequence.GoalsWithIncompleteMastery.Any(static goal => goal.Completed) ? "solo_stars_body"
+        : "solo_stars_ahead";
 
     public string EventName => SoloChallengeThemeHelper.GetEventNameKey();
 
