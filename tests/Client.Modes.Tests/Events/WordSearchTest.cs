@@ -95,5 +95,8 @@ public sealed class WordSearchTest : IDisposable
         _game.Until(static () => Search.Model is { IsAllPuzzlesComplete: true, IsOnCurrentUserVariant: true });
         _game.TapText("Continue");
         _game.Until(() => _game.Stage.HasText("You’ve found them all!"));
+        _game.Back();
+        // The solved one doesn't stay behind.
+        _game.Until(() => !_game.Stage.Has("WordSearchLetter_01"));
     }
 }

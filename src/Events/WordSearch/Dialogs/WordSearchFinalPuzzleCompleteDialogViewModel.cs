@@ -1,7 +1,7 @@
 namespace Lexaloo.Events;
 
 /// <summary>Says that this was the last word search there is for the player, and asks how he liked them.</summary>
-public sealed class WordSearchFinalPuzzleCompleteDialogViewModel : DialogViewModelBase
+public sealed class WordSearchFinalPuzzleCompleteDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     public WordSearchRating Rating { get; private set; }
 
@@ -18,6 +18,12 @@ public sealed class WordSearchFinalPuzzleCompleteDialogViewModel : DialogViewMod
         WordSearchTaxonomy.TrackFinalPuzzleCompleteDialog("dismiss");
         // The solved one lies below.
         ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+    }
+
+    public bool OnBackButton()
+    {
+        OnDismissPress();
+        return true;
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
