@@ -60,10 +60,18 @@ public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEvent
         {
             Events.Add<DailyLoginBonusFetchDataEventV2>(Show);
             Events.Add<DailyLoginBonusClaimEventV2>(this);
-            Calendar.LogDialogCalendarViewed().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
+            Events.Add<PanelReachedEvent>(LookWhetherSeen);
+            LookWhetherSeen();
         }
         _isHeard = true;
         Show();
+    }
+
+    /// <summary>The store has its card before anybody goes there.</summary>
+    private void LookWhetherSeen()
+    {
+        if (Object.Above<ScreenViewModel>() is null or { IsPanelActive: true })
+            Calendar.LogDialogCalendarViewed().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
     }
 
     private void Show()

@@ -39,6 +39,21 @@ public sealed class OpeningTest : IDisposable
             later.Add(Assert.Single(ComeBack()));
     }
 
+    /// <summary>The store, which lies beside the games, has them too.</summary>
+    [Fact]
+    public void A_week_of_gifts_begins_when_the_player_first_sees_it()
+    {
+        PlayForSomeDays(moves: 30);
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        _game.Open();
+        Assert.Equal([SeasonEnd], CloseAll());
+
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("Week/Claim"));
+        Assert.True(_game.Stage.Has("LoginDay_01/Today"));
+    }
+
     [Fact]
     public void Who_goes_back_before_he_can_read_is_offered_the_gift_once_more()
     {
