@@ -54,6 +54,20 @@ public sealed class ClubsTabTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_looks_for_the_first_club_sees_what_each_has_won()
+    {
+        _game.OpenClubs();
+        _game.Until(() =>
+        {
+            var hasWon = false;
+            _game.Backend.Do(call => hasWon = call.Data.Number($"select 1 from trophies limit 1") is not null);
+            return hasWon;
+        });
+        _game.Tap("ClubCard_01");
+        _game.Until(() => _game.Stage.Has("League/Trophies") && _game.Stage.Text("League/Trophies") != "0");
+    }
+
+    [Fact]
     public void Whoever_starts_the_game_by_a_link_to_a_club_joins_one()
     {
         _game.OpenClubs();

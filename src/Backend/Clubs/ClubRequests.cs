@@ -19,23 +19,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         routes.Hqx.Get("guild/full", static call =>
             Clubs.Find(call, GuildOf(call)) is { } club ? Show(FullOf(call, club)) : Refuse("GUILD_NOT_FOUND")
         );
-        routes.Hqx.Post("guild/batch_fetch", static call =>
-            Show(
-                new GuildFullDataBatch
-                {
-                    GuildList =
-                    [
-                        .. call
-                            .Question.Read<List<long>>()
-                            .Distinct()
-                            .Take(MostAtOnce)
-                            .Select(id => Clubs.Find(call, new GuildId(id)))
-                            .OfType<Club>()
-                            .Select(club => FullOf(call, club)),
-                    ],
-                }
-            )
-        );
+        routes.Hqx.Post("guild/batch_fetch", ShowSeveral);
         routes.Hqx.Post("guild/join", Join);
         routes.Hqx.Post("guild/request_action", Answer);
         routes.Hqx.Post("guild/invite", Invite);
@@ -49,6 +33,27 @@ internal sealed partial class ClubRequests : IBackendFeature
     private static HqxId PlayerOf(Call call) => Accounts.PlayerOf(new Pid(call.Question.QueryNumber("player_id") ?? 0));
 
     private static GuildRole RoleOf(Call call) => call.Question.Query("role").StringEnumOrDefault<GuildRole>();
+
+    private static Reply ShowSeveral(Call call)
+    {
+        // Whoever looks at one of them next finds there what it has won this week.
+        call.Feature<LeagueWeeks>().Look(call);
+        return Show(
+            new GuildFullDataBatch
+            {
+                GuildList =
+                [
+                    .. call
+                        .Question.Read<List<long>>()
+                        .Distinct()
+                        .Take(MostAtOnce)
+                        .Select(id => Clubs.Find(call, new GuildId(id)))
+                        .OfType<Club>()
+                        .Select(club => FullOf(call, club)),
+                ],
+            }
+        );
+    }
 
     private static Reply Found(Call call)
     {

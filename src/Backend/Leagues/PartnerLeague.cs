@@ -17,8 +17,9 @@ internal sealed class PartnerLeague : IBackendFeature
     public bool Play(Call call, LeagueWeek week)
     {
         var players = FindPlayers(call);
-        // Without people, nobody compares anything.
-        if (!call.Options.PartnersPlay || players.Length < 2 || Leagues.Boards(call).Count == 0)
+        // While no club has people, only who looks for one compares anything.
+        var isWatched = !call.Player.IsEmpty() || Leagues.Boards(call).Count > 0;
+        if (!call.Options.PartnersPlay || players.Length < 2 || !isWatched)
             return false;
         var pause = TimeUtils.DayInSeconds / (players.Length / 2);
         var count = (int)((Math.Min(call.Unix, week.Ends) - week.Played) / pause);
