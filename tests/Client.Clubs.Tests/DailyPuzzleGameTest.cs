@@ -12,6 +12,8 @@ namespace Lexaloo.Tests;
 public sealed class DailyPuzzleGameTest : IDisposable
 {
     private const string Card = "Daily puzzle";
+    private const string Introduction = "GuildsDailyPuzzleIntroFtue";
+    private const string Gifts = "GuildsDailyPuzzleStreakRewardsAnnouncement";
 
     private readonly TestGame _game = new();
 
@@ -58,20 +60,20 @@ public sealed class DailyPuzzleGameTest : IDisposable
     {
         OpenGames();
         // Nobody hears of it before he has looked at clubs.
-        Assert.False(IsIntroductionDue);
+        Assert.False(IsDue(Introduction));
         _game.Tap("ClubsHomeTab");
         _game.Until(static () => Root.GuildsDailyPuzzleUIManager.Seen.EnableIntroDialogAt.Value > 0);
         _game.Settle();
         Root.DialogManager.ForceCloseAllDialogs();
         _game.Tap("GamesHomeTab");
-        _game.Until(static () => IsIntroductionDue);
+        _game.Until(static () => IsDue(Introduction));
         _game.Settle();
         Root.DialogManager.ForceCloseAllDialogs();
-        Introduction.Show();
+        Find(Introduction).Show();
         _game.Tap("PuzzleIntro/Go");
         _game.Tap("ClubWelcome/Ok");
         _game.Until(() => _game.Stage.HasText("Here it is, every day."));
-        Assert.True(Root.GuildsManager.IsInGuild && !IsIntroductionDue);
+        Assert.True(Root.GuildsManager.IsInGuild && !IsDue(Introduction));
         Root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
         _game.Until(() => _game.Stage.Has("TrophySources/Panel"));
         _game.Settle();
@@ -153,6 +155,27 @@ public sealed class DailyPuzzleGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_played_today_hears_of_gifts_for_days_in_a_row_with_the_next_puzzle()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+        LeaveOutTrophies();
+        _game.Tap("Puzzle/Way/Card");
+        _game.Tap("FTUEDialog/Continue");
+        _game.Guess(Puzzle.CurrentGame.Word);
+        _game.Tap("PuzzleResult/Done");
+        _game.Until(static () => !Root.DialogManager.HasDialogs);
+        Assert.False(IsDue(Gifts));
+
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        _game.Open();
+        _game.Until(static () => ModelRoot.Instance is { AllManagersInitialized.Value: true } && IsDue(Gifts));
+        Find(Gifts).Show();
+        _game.Tap("PuzzleStreakNews/Play");
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+    }
+
+    [Fact]
     public void The_reminder_of_a_puzzle_starts_the_game_with_it()
     {
         _game.OpenWithClub("Bees");
@@ -216,11 +239,11 @@ public sealed class DailyPuzzleGameTest : IDisposable
 
     private static int ClubCoins => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
 
-    private static PopupConfig Introduction =>
-        Root.GuildsDailyPuzzleUIManager.Popups.Single(static popup => popup.Key == "GuildsDailyPuzzleIntroFtue");
+    private static PopupConfig Find(string popup) =>
+        Root.GuildsDailyPuzzleUIManager.Popups.Single(one => one.Key == popup);
 
-    private static bool IsIntroductionDue =>
-        Introduction.ShouldShow() is { IsCompletedSuccessfully: true, Result: true };
+    private static bool IsDue(string popup) =>
+        Find(popup).ShouldShow() is { IsCompletedSuccessfully: true, Result: true };
 
     private void Begin()
     {

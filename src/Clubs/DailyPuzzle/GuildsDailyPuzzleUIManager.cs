@@ -87,10 +87,11 @@ public sealed partial class GuildsDailyPuzzleUIManager
             ),
             new(
                 "GuildsDailyPuzzleStreakRewardsAnnouncement",
-                // Who has never played doesn't know yet what there are gifts for.
+                // It leads to the board. Who has never played doesn't know yet what there are gifts for.
                 () =>
                     _guilds.IsInGuild
-                    && _puzzle is { CanPlay: true, HasEverCompletedClubsDailyPuzzle: true }
+                    && IsUnplayed
+                    && _puzzle.HasEverCompletedClubsDailyPuzzle
                     && !Seen.HasSeenStreakRewardsAnnouncement.Value,
                 ShowStreakRewardsAnnouncement
             ),
