@@ -151,6 +151,8 @@ public sealed class GoalTest : OnePlayerTest
         _backend.Do(call => Clubs.AddTrophies(call, _ann, "a good word", 20));
         Assert.True((bool)(await FindTrophyGoal())!["completed"]!);
         Assert.Single(await Waiting());
+        _backend.Do(call => Clubs.Leave(call, Clubs.FindOf(call, _ann)!, _ann, isRemoved: true));
+        Assert.True((bool)(await FindTrophyGoal())!["completed"]!);
 
         async Task<JToken?> FindTrophyGoal() =>
             (await Find("PersonalDailyGoalChallenge"))["progress"]!.FirstOrDefault(goal =>

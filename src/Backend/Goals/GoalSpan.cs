@@ -54,24 +54,30 @@ internal sealed class GoalSpan(
             Progress =
             [
                 .. from one in goals.Index()
-                let goal = Choose(one.Item, isInClub, facts)
+                let isReached = PersonalGoals.IsReached(call, player, IdOf(start), one.Index)
+                let goal = Choose(one.Item, isInClub, isReached, facts)
                 where goal is not null
-                select ToProgress(goal, one.Index, facts),
+                select ToProgress(goal, one.Index, isReached, facts),
             ],
         };
         complete?.Invoke(call, player, challenge);
         return challenge;
     }
 
+    /// <param name="isReached">Then it stays the one that was, also for who has left his club since.</param>
     /// <returns>None when the player can't reach it, and has nothing to do instead.</returns>
-    private static Goal? Choose(Goal goal, bool isInClub, GoalFacts facts) =>
-        isInClub && goal.InClub is { } theirs && facts.IsInReach(theirs) ? theirs
+    private static Goal? Choose(Goal goal, bool isInClub, bool isReached, GoalFacts facts) =>
+        goal.InClub is { } theirs
+        && facts.IsInReach(theirs)
+        && (isInClub || isReached && facts.Count(goal) < goal.Target)
+            ? theirs
         : facts.IsInReach(goal) ? goal
         : goal.Otherwise;
 
-    private static ChallengeProgress ToProgress(Goal goal, int index, GoalFacts facts)
+    private static ChallengeProgress ToProgress(Goal goal, int index, bool isReached, GoalFacts facts)
     {
-        var count = facts.Count(goal);
+        // The trophies of a club that has closed are gone.
+        var count = isReached ? goal.Target : facts.Count(goal);
         return new ChallengeProgress
         {
             Index = index,

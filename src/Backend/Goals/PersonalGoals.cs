@@ -111,6 +111,10 @@ internal sealed class PersonalGoals : IBackendFeature
 
     public static string PackageOf(int keys) => $"goal_keys_{keys}";
 
+    /// <summary>Whether the goal's keys wait for the player, or are his.</summary>
+    public static bool IsReached(Call call, HqxId player, int challenge, int goal) =>
+        call.Feature<Wallet>().HasClaimable(call, player, SourceOf(challenge, goal));
+
     /// <summary>What is collected for the player after the day's end still counts for that day.</summary>
     public static bool IsGoalOfDay(ItemClaimed news) =>
         news.Data is { ClaimType.Value: ClaimType.PersonalGoals, GrantedFromChallengeId: { } challenge }
@@ -150,16 +154,15 @@ internal sealed class PersonalGoals : IBackendFeature
     /// <returns>Whether the goal was reached just now. Its keys wait from now on.</returns>
     private static bool Promise(Call call, HqxId player, ChallengeResponse challenge, ChallengeProgress goal)
     {
-        var source = $"challenge {challenge.Id} goal {goal.Index}";
-        var wallet = call.Feature<Wallet>();
-        if (!goal.Completed || wallet.HasClaimable(call, player, source))
+        if (!goal.Completed || IsReached(call, player, challenge.Id, goal.Index))
             return false;
+        var wallet = call.Feature<Wallet>();
         var end = DateTimeOffset.FromUnixTimeSeconds(challenge.EndedAtTimestamp);
         var id = wallet.AddClaimable(
             call,
             player,
             PackageOf(goal.Rewards!.PersonalPoints ?? 0),
-            source,
+            SourceOf(challenge.Id, goal.Index),
             new ClaimableInventoryItemData
             {
                 ClaimType = new(ClaimType.PersonalGoals),
@@ -171,6 +174,8 @@ internal sealed class PersonalGoals : IBackendFeature
         call.Later(end, CollectTask, new { player = player.Value, id });
         return true;
     }
+
+    private static string SourceOf(int challenge, int goal) => $"challenge {challenge} goal {goal}";
 
     /// <summary>Keys that were earned aren't lost, though the goal has left the list.</summary>
     private static void Collect(Call call)
