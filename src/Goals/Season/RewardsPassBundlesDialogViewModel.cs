@@ -11,6 +11,12 @@ public sealed class RewardsPassBundlesDialogViewModel : SeasonDialogViewModelBas
 
     public bool HasPrizes => PrizesCount > 0;
 
+    /// <summary>Nobody gets further than to the last level.</summary>
+    public LocKey NewsWithoutPrizes =>
+        LocMain.Key(
+            Pass.CurrentRewardsPassDooberChallenge is { LevelTarget: 0 } ? "season_all_levels" : "season_ends_further"
+        );
+
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
     public void HandleCtaClick()

@@ -53,7 +53,10 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
         identifier.Type switch
         {
             RewardAvailable => Make("season_hud_claim_rewards", () => _season.ShowPrizes()),
-            KeysAvailable => Make("season_pass_notif_claim_keys", _goals.ShowPersonalGoals),
+            KeysAvailable => Make(
+                Season is { LevelTarget: 0 } ? "season_hud_claim_goals" : "season_pass_notif_claim_keys",
+                _goals.ShowPersonalGoals
+            ),
             EndingSoon => Make("season_pass_notif_tier_complete_upsell", ShowLastPrize),
             EndingSoonVip => Make("season_ends_notification", _goals.ShowPersonalGoals),
             Reminder => Make("season_pass_notif_season_nonpurchaser", _goals.ShowPersonalGoals),

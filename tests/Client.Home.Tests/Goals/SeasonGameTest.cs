@@ -123,6 +123,22 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     [Fact]
+    public void Nobody_reads_as_the_season_ends_that_goals_take_him_beyond_the_last_level()
+    {
+        Begin(End.AddHours(-1));
+        var player = Root.UserManager.CurrentUserId;
+        Game.Backend.Do(call => call.Feature<Seasons>().AddKeys(call, player, 4000)).Finish();
+        Game.Until(() => Pass is { CurrentRewardsPassDooberChallenge.LevelTarget: 0, Claimables.Count: > 30 });
+        _ = Root.EconomyManager.ClaimClaimableInventoryItems([.. Pass.Claimables.Select(static item => item.Id)]);
+        Game.Until(() => Pass.Claimables.Count == 0);
+        Game.Tap("SeasonAlert");
+        Game.TapText("Let’s go");
+        Game.Tap("Bar/Back");
+        Game.Until(() => Game.Stage.CanTap("SeasonEndsSoon/Screen/Panel/Later"));
+        Assert.Equal("All levels are open", Game.Stage.Text("SeasonEndsSoon/Screen/Panel/Further"));
+    }
+
+    [Fact]
     public void Prizes_of_the_kinds_that_are_claimed_by_themselves_come_among_the_games()
     {
         Begin(
