@@ -107,9 +107,9 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         foreach (var found in _reached.Where(found => IsClaimable(found) && !IsTooEarly(found)).ToList())
         {
             _reached.Remove(found);
-            // Who looks at the list sees it there.
+            // Who looks at the list sees it there, also when other banners have kept this one waiting until then.
             if (!IsListOpen)
-                Dispatch(found, () => IsClaimable(found));
+                Dispatch(found, () => !IsListOpen && IsClaimable(found));
         }
     }
 

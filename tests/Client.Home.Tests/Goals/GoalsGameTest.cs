@@ -49,11 +49,7 @@ public sealed class GoalsGameTest : IDisposable
     [Fact]
     public void A_banner_brings_the_keys_of_a_goal_and_says_what_they_open_and_that_a_streak_begins()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => Season is not null && Root.HubletHelper.IsConnectedAndLogin.Value);
-        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
-        _game.Until(() => Root.RewardsPassManager.HasActiveChallenge);
+        BeginSeason();
         _game.AddEarlierMoves(1, points: 14, "OX", letters: "OX");
         _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
         // Before the first one is claimed, it says what the keys are for.
@@ -62,6 +58,24 @@ public sealed class GoalsGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("A prize is waiting for you"));
         _game.Until(() => _game.Stage.Has("GoalBanner/Streak"));
         Assert.Equal(("1 day", 1), (_game.Stage.Text("GoalBanner/Streak/Days/Count"), Season!.Level));
+    }
+
+    [Fact]
+    public void No_banner_comes_over_the_list_that_shows_its_goal()
+    {
+        BeginSeason();
+        // More than come in a row.
+        _game.AddEarlierMoves(40, points: 60, "OX,PLANETS,ZOO,ANNA", tiles: 7, letters: "OXPLANETS");
+        _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
+        _game.Until(() => _game.Stage.Has("GoalBanner"));
+        Root.PersonalGoalsListUIManager.ShowPersonalGoals();
+        _game.TapText("Let’s go");
+        _game.Until(() => _game.Stage.CanTap("Season/Goal_01/Claim"));
+        for (var moment = 0; moment < 10; moment++)
+        {
+            _game.Stage.Run(1);
+            Assert.False(_game.Stage.Has("GoalBanner"));
+        }
     }
 
     [Fact]
@@ -81,6 +95,15 @@ public sealed class GoalsGameTest : IDisposable
         _game.Until(() => Root.GameboardManager.ActiveGameId.Value == first && BoardPlay.IsIdle);
         FollowGoal(isFirstVisit: false);
         Assert.Equal(first, Root.GameboardManager.ActiveGameId.Value);
+    }
+
+    private void BeginSeason()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Season is not null && Root.HubletHelper.IsConnectedAndLogin.Value);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        _game.Until(() => Root.RewardsPassManager.HasActiveChallenge);
     }
 
     private void FollowGoal(bool isFirstVisit)
