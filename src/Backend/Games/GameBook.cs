@@ -319,14 +319,15 @@ internal sealed class GameBook : IBackendFeature
             EndIfOver(call, game);
     }
 
-    /// <summary>Who has let the time pass has resigned.</summary>
+    /// <summary>Who has let the time pass has resigned. A guest has left by then, and nobody could go on with him.</summary>
     private void Expire(Call call)
     {
         if (FindRunning(call) is not { } game)
             return;
         if (AwaitExpiry(call, game))
             return;
-        GiveUp(call, game, game.PlayerToMove);
+        var guest = game.Players.FirstOrDefault(player => GuestVisits.IsGuest(call, player));
+        GiveUp(call, game, guest.IsEmpty() ? game.PlayerToMove : guest);
     }
 
     private static StoredGame? FindRunning(Call call) =>

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Lexaloo.Backend;
 
 /// <summary>
-/// Tells players of games that ended while they had moves left: as their time was up, or the event. Nobody is there to see
-/// it then, and most lists don't show such a game any more.
+/// Tells players of games that ended while they had moves left: as their time was up, or the event, or a guest has gone.
+/// Nobody is there to see it then, and most lists don't show such a game any more.
 /// </summary>
 internal sealed class TimedOutGames : IBackendFeature
 {
@@ -12,10 +12,15 @@ internal sealed class TimedOutGames : IBackendFeature
 
     private static void Tell(Call call, GameEnded news)
     {
-        if (!news.WasPlayed || news.Game.Moves is not [.., { IsAutoResign: true, UserId: var player }])
+        if (!news.WasPlayed || news.Game.Moves is not [.., { IsAutoResign: true, UserId: var leaver }])
             return;
+        var hasGuestLeft = GuestVisits.IsGuest(call, leaver);
+        var player = hasGuestLeft ? news.Game.OpponentOf(leaver) : leaver;
         if (Partners.Has(player))
             return;
+        var (title, text) = hasGuestLeft
+            ? ("inbox_guest_left_title", "inbox_guest_left_text")
+            : ("inbox_timed_out_title", "inbox_timed_out_text");
         var seat = news.Game.Players[0] == player ? 0 : 1;
         var id = $"timed_out_{news.Game.Id}";
         Inbox.Leave(
@@ -28,14 +33,10 @@ internal sealed class TimedOutGames : IBackendFeature
                     id,
                     title = new
                     {
-                        locStringKey = "inbox_timed_out_title",
+                        locStringKey = title,
                         args = new[] { news.Game.Kind.NameOpponent(call, news.Game, player) },
                     },
-                    message = new
-                    {
-                        locStringKey = "inbox_timed_out_text",
-                        args = new[] { news.Scores[seat], news.Scores[^(seat + 1)] },
-                    },
+                    message = new { locStringKey = text, args = new[] { news.Scores[seat], news.Scores[^(seat + 1)] } },
                     startTimestamp = call.Now.ToUnixTimeMilliseconds(),
                 }
             )

@@ -48,9 +48,9 @@ internal sealed class GuestVisits : IBackendFeature
         routes.On<PackageAsked>(static (call, asked) => asked.IsAgreed |= HasEarned(call, call.Player, asked.Package));
     }
 
-    private static IReadOnlyList<GuestVisit> Visits(Call call) => call.Options.Content.Rows<GuestVisit>();
+    public static bool IsGuest(Call call, HqxId player) => Visits(call).Any(visit => visit.Guest == player.Value);
 
-    private static bool IsGuest(Call call, HqxId player) => Visits(call).Any(visit => visit.Guest == player.Value);
+    private static IReadOnlyList<GuestVisit> Visits(Call call) => call.Options.Content.Rows<GuestVisit>();
 
     /// <returns>The visit that runs, or else the next one.</returns>
     private static (GuestVisit Visit, DateTimeOffset Start, DateTimeOffset End) FindVisit(

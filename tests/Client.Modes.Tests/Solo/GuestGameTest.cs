@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -23,20 +24,7 @@ public sealed class GuestGameTest : IDisposable
     [Fact]
     public void Who_beats_a_guest_three_times_wears_his_frame_and_another_one_comes_with_the_next_visit()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        // What a new player lacks is noted first, and would keep the guest away.
-        _game.Until(static () =>
-            Root.FtueFlagManager.GetFeatureFlagState(MilestoneFeatureNames.FriendlyFaceOff) is not null
-            && Root.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable
-        );
-        // As after five moves.
-        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.FriendlyFaceOff);
-        _game.Until(static () =>
-            Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.FriendlyFaceOff)
-        );
-        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.FriendlyFaceOff]));
-        _game.Until(static () => Guests.ActiveGame is not null);
+        MeetGuest();
         GiveUp();
         GiveUp();
         _game.Until(() => Guests.NumVictories == 2);
@@ -76,8 +64,54 @@ public sealed class GuestGameTest : IDisposable
         Assert.NotEqual(frame, Guests.RewardProductId);
     }
 
+    [Fact]
+    public void Who_had_a_game_with_a_guest_who_has_left_reads_that_it_counts_as_won()
+    {
+        MeetGuest();
+        AcceptInvitation();
+        var game = Guests.ActiveGame!;
+        _game.PlayWord(game);
+        _game.AwaitTurn(game);
+        var (player, guest) = (Root.UserManager.CurrentUserId, game.Opponent!.Name);
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromDays(16));
+        _game.Open();
+        _game.UntilHome();
+        _game.Until(static () =>
+            Root.InboxScreenUIManager.SortedMessages.Any(static one => one.Id.StartsWith("timed_out_"))
+        );
+        Root.InboxScreenUIManager.ShowInboxScreen();
+        _game.Until(() => _game.Stage.HasText($"{guest}’s visit is over"));
+
+        long? outcome = null;
+        _game.Backend.Do(call =>
+            outcome = call.Data.Number(
+                $"select outcome from results where player = {player.Value} and game = {game.Id}"
+            )
+        );
+        Assert.Equal(1, outcome);
+    }
+
     private static bool IsWearing(string frame) =>
         ModelRoot.Instance?.UserManager.CurrentUser?.Profile?.ProfileFrameId == frame;
+
+    private void MeetGuest()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        // What a new player lacks is noted first, and would keep the guest away.
+        _game.Until(static () =>
+            Root.FtueFlagManager.GetFeatureFlagState(MilestoneFeatureNames.FriendlyFaceOff) is not null
+            && Root.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable
+        );
+        // As after five moves.
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.FriendlyFaceOff);
+        _game.Until(static () =>
+            Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.FriendlyFaceOff)
+        );
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.FriendlyFaceOff]));
+        _game.Until(static () => Guests.ActiveGame is not null);
+    }
 
     private void AcceptInvitation()
     {
