@@ -250,9 +250,11 @@ public sealed class TwoClientsTest : IDisposable
         game.Tap(name);
     }
 
-    /// <summary>That of the two players.</summary>
+    /// <summary>That of the two players. Meanwhile a practice partner may have begun one with each.</summary>
     private static GameModel? FindGame() =>
-        ModelRoot.Instance!.GamesManager.ActiveGames.SingleOrDefault(static one => one.GameType == GameType.Classic);
+        ModelRoot.Instance!.GamesManager.ActiveGames.SingleOrDefault(static one =>
+            one is { GameType: GameType.Classic, IsAgainstOpenPracticePartner: false }
+        );
 
     private static string End(Task<string> asked) => asked.GetAwaiter().GetResult();
 
