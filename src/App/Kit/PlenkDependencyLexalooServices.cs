@@ -50,7 +50,9 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
         plenkBuilder.Set(new Random(Environment.TickCount));
         plenkBuilder.SetFactory(kit => SettingsOf(kit.Get<AppInfo>(), kit.Get<DeviceInfoBase>()));
         plenkBuilder.SetFactory(kit => new FilesCache(
-            Path.Combine(kit.Get<DeviceInfoBase>().PersistentDataPath, "FilesCache"),
+            kit.Get<DeviceInfoBase>().PersistentDataPath is { Length: > 0 } folder
+                ? Path.Combine(folder, "FilesCache")
+                : null,
             () => kit.Get<IProtoDatabase>().GetDataByType<ProtoAssetCache>().Values
         ));
         plenkBuilder.AddDecorator<TranslatorSettings>((kit, settings) => settings.In(kit.Get<IShippedFiles>()));

@@ -4,15 +4,17 @@ using Brisko.Core.QLogger;
 namespace Lexaloo.App;
 
 /// <summary>Fetched files on this device, in a folder for each <see cref="ProtoAssetCache"/>.</summary>
+/// <param name="rootPath">None where the device keeps nothing.</param>
 /// <param name="rows">Read when the first file is asked for.</param>
-public sealed class FilesCache(string rootPath, Func<IEnumerable<ProtoAssetCache>> rows)
+public sealed class FilesCache(string? rootPath, Func<IEnumerable<ProtoAssetCache>> rows)
 {
     private const long BytesPerMB = 1024 * 1024;
 
-    private readonly Lazy<Dictionary<string, FilesCacheInstance>> _caches = new(() => Open(rootPath, rows()));
+    private readonly Lazy<Dictionary<string, FilesCacheInstance>>? _caches =
+        rootPath == null ? null : new(() => Open(rootPath, rows()));
 
-    /// <summary>By the id of its row.</summary>
-    public FilesCacheInstance this[string cacheId] => _caches.Value[cacheId];
+    /// <summary>By the id of its row. None where the device keeps nothing.</summary>
+    public FilesCacheInstance? this[string cacheId] => _caches?.Value[cacheId];
 
     /// <summary>Folders of this name lie where they should: rows may come from elsewhere.</summary>
     internal static bool IsPlainName([NotNullWhen(true)] string? name) =>

@@ -18,7 +18,7 @@ public sealed class FilesCacheTest : IDisposable
     [Fact]
     public async Task The_files_written_longest_ago_make_room_for_a_new_one()
     {
-        var cache = Open("art", megabytes: 2)["Art"];
+        var cache = Open("art", megabytes: 2)["Art"]!;
         foreach (var (age, name) in new[] { "new", "old" }.Index())
         {
             Assert.True(await cache.PutData(name, new byte[MB]));
@@ -38,10 +38,10 @@ public sealed class FilesCacheTest : IDisposable
     [Fact]
     public async Task Folders_that_no_row_names_are_deleted()
     {
-        await Open("art", megabytes: 0)["Art"].PutData("star", [1]);
+        await Open("art", megabytes: 0)["Art"]!.PutData("star", [1]);
         Directory.CreateDirectory(Path.Combine(_root, "from-before"));
 
-        Assert.True(Open("art", megabytes: 0)["Art"].IsFileCached("star"));
+        Assert.True(Open("art", megabytes: 0)["Art"]!.IsFileCached("star"));
         Assert.Equal("art", Path.GetFileName(Assert.Single(Directory.GetDirectories(_root))));
     }
 

@@ -42,7 +42,7 @@ public sealed class RemotePictureTest : IDisposable
         Assert.True(AssetManager.LoadAssetAsync<Texture>(badge).IsDone);
 
         // From the disk, for the next run.
-        var art = _app.Kit<FilesCache>()["Art"];
+        var art = _app.Kit<FilesCache>()["Art"]!;
         _app.Until(() =>
             Directory.Exists(art.FolderPath)
             && Directory.GetFiles(art.FolderPath) is [var file]

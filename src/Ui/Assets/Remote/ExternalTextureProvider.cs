@@ -79,7 +79,7 @@ internal sealed class ExternalTextureProvider(
     private async Task<Texture?> ReadKept(RemotePicture picture)
     {
         var cache = files[picture.CacheId];
-        if (await cache.GetData(picture.FileName) is not { } bytes)
+        if (cache is null || await cache.GetData(picture.FileName) is not { } bytes)
             return null;
         try
         {
@@ -97,7 +97,7 @@ internal sealed class ExternalTextureProvider(
     {
         var bytes = await downloader.DownloadTexture(picture.Uri);
         var texture = await Read(picture, bytes);
-        files[picture.CacheId].PutData(picture.FileName, bytes).DoNotAwait(Log<ExternalTextureProvider>.Instance);
+        files[picture.CacheId]?.PutData(picture.FileName, bytes).DoNotAwait(Log<ExternalTextureProvider>.Instance);
         return texture;
     }
 }
