@@ -13,7 +13,12 @@ internal static class SuperScoreSamples
 
     /// <summary>The player's first game.</summary>
     [Sample]
-    public static Task Hint(ModelRoot root) => Enter(root, moves: 4);
+    public static async Task Hint(ModelRoot root)
+    {
+        await Enter(root, moves: 4);
+        GameEventBus.Instance.Dispatch(SuperScoreIntroducedEvent.Instance);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
 
     /// <summary>Two for some moves, beside one that is better for good.</summary>
     [Sample]
