@@ -28,6 +28,9 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     /// <summary>A run has begun that isn't known here, so it looks as if one had to be paid for.</summary>
     private bool _lacksRun;
 
+    /// <summary>As the event may be over when it is asked, after the machine has slept.</summary>
+    private int _coinsBack;
+
     public LegendaryLadderManager(
         ILegendaryLadderService service,
         ChallengesManager challenges,
@@ -113,6 +116,14 @@ public sealed partial class LegendaryLadderManager : InjectableBase
         return await LearnOfRun();
     }
 
+    /// <returns>What the player has paid for a run and gets back, as the event has ended before he could play. Once.</returns>
+    public int TakeCoinsBack()
+    {
+        var coins = UserGoalData?.CoinsBack ?? _coinsBack;
+        _coinsBack = 0;
+        return coins;
+    }
+
     /// <summary>Learns what came of a run that is over. Its boxes wait from then on.</summary>
     public async Task<bool> CompleteRunAsync()
     {
@@ -140,7 +151,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     protected override void DoLogout()
     {
         _end.Cancel();
-        _lacksRun = false;
+        (_lacksRun, _coinsBack) = (false, 0);
     }
 
     private async Task<bool> LearnOfRun()
@@ -152,6 +163,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     /// <summary>There is another event, or the player may take part now.</summary>
     private void Follow()
     {
+        _coinsBack = UserGoalData?.CoinsBack ?? _coinsBack;
         ScheduleEnd();
         TellLists();
     }

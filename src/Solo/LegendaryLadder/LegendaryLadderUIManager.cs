@@ -159,7 +159,7 @@ public sealed partial class LegendaryLadderUIManager
         if (!_farewell.IsCompleted)
             return;
         _navigation.NavigateTo(NavigationRoute.Games);
-        var coins = _ladder.UserGoalData?.CoinsBack ?? 0;
+        var coins = _ladder.TakeCoinsBack();
         _farewell = _dialogs
             .SpawnStandardDialog(coins > 0 ? "LadderOverBeforeGame" : "SoloEventOver", texts: [("coins", coins)])
             .UntilClosed();

@@ -77,9 +77,13 @@ public sealed class LadderEndTest : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_picks_a_power_when_the_ladder_ends_hears_that_it_is_over_and_has_his_coins_back(bool hasPaid)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Whoever_picks_a_power_when_the_ladder_ends_hears_that_it_is_over_and_has_his_coins_back(
+        bool hasPaid,
+        bool sleepsOverEnd
+    )
     {
         Begin();
         var ladder = Root.LegendaryLadderManager;
@@ -97,7 +101,10 @@ public sealed class LadderEndTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Take it"));
         _game.Until(() => Root.EconomyManager.CoinBalance == (hasPaid ? coins - 20 : coins));
         var end = DateTimeOffset.FromUnixTimeSeconds(ladder.ChallengeEndedAtTimestamp + 1);
-        _game.GoTo(end);
+        if (sleepsOverEnd)
+            _game.Sleep(end.AddHours(1) - _game.Clock.GetUtcNow());
+        else
+            _game.GoTo(end);
         _game.Until(() => _game.Stage.HasText("Time is up"));
         _game.Until(() => !_game.Stage.HasText("Take it"));
         Assert.Equal(
@@ -106,7 +113,8 @@ public sealed class LadderEndTest : IDisposable
         );
         _game.TapText("OK");
         _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
-        _game.GoTo(end.AddMinutes(2));
+        if (!sleepsOverEnd)
+            _game.GoTo(end.AddMinutes(2));
         _game.Until(() => Root.EconomyManager.CoinBalance == coins);
     }
 

@@ -19,8 +19,8 @@ public sealed class LegendaryLadderSelectAbilityViewModel
     [Set, RequireField]
     public Box[] Cards { get; set; } = [];
 
-    /// <summary>The game is won, and there is nothing to choose.</summary>
-    public bool IsBonusScreen => Game?.IsGameOver == true;
+    /// <summary>The game was won, and there is nothing to choose. One that ends with the ladder was still to begin.</summary>
+    public bool IsBonusScreen { get; private set; }
 
     public string TitleKey => IsBonusScreen ? "ll_bonus_title" : "ll_select_title";
 
@@ -76,6 +76,7 @@ public sealed class LegendaryLadderSelectAbilityViewModel
         if (!ValidateArguments<GameModel>(data, out var game))
             return;
         Take(game);
+        IsBonusScreen = game.IsGameOver;
         _offered = IsBonusScreen
             ? Ladder.GetBonusAbility(Level) is { } bonus
                 ? [bonus]
