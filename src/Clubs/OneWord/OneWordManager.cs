@@ -321,11 +321,18 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
             new GuildsHqxMetaDataUpdatedHubletEvent(new GuildMetaData { GuildOneWord = hour })
         );
 
-    private OneWordState FindState() =>
-        Hour is not { } hour || _moments.HasCome(hour.RolloverTimeInSeconds) || FindOwn(hour) is not { } own
-            ? OneWordState.NotPlayed
-        : own.EndTime > 0 || _moments.HasCome(EndOfTurn(hour)) ? OneWordState.Played
-        : OneWordState.Playing;
+    private OneWordState FindState()
+    {
+        if (Hour is not { } hour || _moments.HasCome(hour.RolloverTimeInSeconds))
+            return OneWordState.NotPlayed;
+        if (FindOwn(hour) is { } own)
+            return own.EndTime > 0 || _moments.HasCome(EndOfTurn(hour)) ? OneWordState.Played : OneWordState.Playing;
+        return HasPlayedElsewhere(hour) ? OneWordState.Played : OneWordState.NotPlayed;
+    }
+
+    /// <summary>Whoever changes clubs has had his turn of the hour.</summary>
+    private bool HasPlayedElsewhere(GuildMetaOneWord hour) =>
+        _board is { } board && board.Ends == hour.RolloverTimeInSeconds && board.Club != _guilds.CurrentGuild;
 
     private OneWordTimerState FindTimerState()
     {

@@ -19,6 +19,9 @@ public sealed class OneWordManagerTest : ClubsTest
 
         Wait(Guilds.LeaveCurrentGuildAsync());
         Join(FoundElsewhere(GuildInviteStatus.Open, "Wasps"));
+        Wait(oneWord.Refresh());
+        // Nobody offers him another one.
+        Assert.Equal(OneWordState.Played, oneWord.State.Value);
         Assert.Equal((null, (int)HttpStatusCode.BadRequest), App.Wait(oneWord.Open()));
 
         // The player isn't kept waiting for the news of the hour.
