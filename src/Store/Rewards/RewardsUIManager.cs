@@ -21,6 +21,7 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
     private readonly IProtoDatabase _rows;
     private readonly Outbox _outbox;
     private readonly HashSet<string> _arrived = [];
+    private readonly Dictionary<long, Task> _opening = [];
     private readonly SequentialTaskCoordinator _turns = new(nameof(RewardsUIManager));
 
     /// <summary>Shows for an earlier player don't begin any more.</summary>
@@ -50,9 +51,17 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
     Task IRewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box) =>
         ClaimMysteryBoxAndSurfaceRewards(box);
 
-    /// <summary>Opens a box that waits.</summary>
-    public Task ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box, RewardsShow? show = null) =>
-        ShowClaimRewards([LookOf(box.Claimable.Data.PackageIdentifier)], _boxes.Claim([box.Id]), show);
+    /// <summary>Opens a box that waits. Who opens it once more, while it opens by itself, sees the same show to its end.</summary>
+    public Task ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box, RewardsShow? show = null)
+    {
+        if (!_opening.TryGetValue(box.Id, out var opening) || opening.IsCompleted)
+            _opening[box.Id] = opening = ShowClaimRewards(
+                [LookOf(box.Claimable.Data.PackageIdentifier)],
+                _boxes.Claim([box.Id]),
+                show
+            );
+        return opening;
+    }
 
     /// <summary>Asks for a package that the player can have, and shows what was in it.</summary>
     public async Task ShowClaimRewardDialog(string packageId, RewardsShow? show = null)
@@ -127,6 +136,7 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
     {
         _player++;
         _arrived.Clear();
+        _opening.Clear();
         _expected.Clear();
     }
 

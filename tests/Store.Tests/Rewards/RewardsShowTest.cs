@@ -192,6 +192,30 @@ public sealed class RewardsShowTest : IDisposable
         AssertAgreed();
     }
 
+    [Fact]
+    public void A_box_that_opens_by_itself_while_the_player_taps_its_card_shows_once()
+    {
+        _app.Connection.NextCut = static url =>
+            url.Contains("inventory_items", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        var won = Shows.OpenWonBox(FindBox);
+        Watch(() => _app.Stage.HasText("Your prize is waiting"));
+        _app.Connection.NextCut = static _ => Cut.None;
+        Win();
+        _app.Run(1);
+        _app.Stage.Tap(text: "OK");
+        Watch(() => won.IsCompleted);
+        var tapped = Shows.OpenWonBox(FindBox);
+        Watch(() => _app.Stage.CanTapText("Continue"));
+        _app.Run(1);
+        _app.Stage.Tap(text: "Continue");
+        Assert.True(_app.Wait(tapped));
+        _app.Run(1);
+        Assert.Null(Dialog);
+        AssertAgreed();
+
+        MysteryBoxModel? FindBox() => _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes().SingleOrDefault();
+    }
+
     [Theory]
     [InlineData(Cut.BeforeRequest)]
     [InlineData(Cut.BeforeAnswer)]
