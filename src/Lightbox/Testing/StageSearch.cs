@@ -41,6 +41,20 @@ internal static class StageSearch
         return null;
     }
 
+    /// <summary>A whole screen or dialog, whose own object stands above what is drawn.</summary>
+    public static bool HasScreen(Stage stage, string name)
+    {
+        foreach (var view in stage.Composition.Views)
+        {
+            for (var above = view.Top.Parent; above is not null; above = above.Parent)
+            {
+                if (IsCalled(above, name))
+                    return true;
+            }
+        }
+        return false;
+    }
+
     private static SceneObject? Find(SceneObject item, Predicate<SceneObject> isWanted)
     {
         if (isWanted(item))

@@ -88,7 +88,9 @@ public sealed class TestStage : IDisposable
         StageSearch.FindInReach(Stage, item => StageSearch.IsCalled(item, name))
         ?? throw Problem($"No {name} is shown.");
 
-    public bool Has(string name) => StageSearch.Find(Stage, item => StageSearch.IsCalled(item, name)) is not null;
+    public bool Has(string name) =>
+        StageSearch.Find(Stage, item => StageSearch.IsCalled(item, name)) is not null
+        || StageSearch.HasScreen(Stage, name);
 
     /// <summary>Nothing would be drawn until something happens.</summary>
     public bool IsResting => Stage.Rest > 0;

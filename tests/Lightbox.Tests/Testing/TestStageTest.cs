@@ -56,6 +56,27 @@ public sealed class TestStageTest : IDisposable
     }
 
     [Fact]
+    public void A_dialog_is_there_by_its_name_until_it_has_gone()
+    {
+        _views.Template(
+            "Dialog",
+            """
+            <Template box="false">
+              <Object name="Camera" box="false"><Camera/></Object>
+              <Object name="Screen"><Canvas mode="Camera" camera="#Camera"/><Picture/></Object>
+            </Template>
+            """
+        );
+        Assert.False(_stage.Has("Dialog"));
+        var dialog = Content.Load<SceneObject>("Dialog").WaitInPlace()!.Clone(null);
+        _stage.Frame();
+        Assert.True(_stage.Has("Dialog"));
+        dialog.Destroy();
+        _stage.Frame();
+        Assert.False(_stage.Has("Dialog"));
+    }
+
+    [Fact]
     public void Rows_of_a_list_are_found_with_and_without_their_number()
     {
         _views.Template(
