@@ -345,7 +345,7 @@ public sealed class DailyChallengeUIManager
         DailyChallengeTaxonomy.TrackRewardView("viewed");
         var isOpen = await _rewards.OpenWonBox(_challenge.GetDailyChallengeMysteryBox);
         DailyChallengeTaxonomy.TrackRewardView("dismissed");
-        // A box that couldn't be opened waits on the card.
+        // Else it waits on the card, or what was in it is about to come, and thanks would lie over that.
         if (isOpen)
             await _dialogs.SpawnDialogWithData<DailyChallengeCompletionDialogViewModel>().UntilClosed();
         Leave();

@@ -14,15 +14,12 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
     /// Opens a box that the player has won. If it isn't there yet, he learns that it waits, and it opens by itself later.
     /// </summary>
     /// <param name="find">None as long as the back end hasn't told of it.</param>
-    /// <returns>Whether he has got what was in it.</returns>
+    /// <returns>Whether he has seen what was in it.</returns>
     public async Task<bool> OpenWonBox(Func<MysteryBoxModel?> find, RewardsShow? show = null)
     {
         var isAllTold = find() is not null || await AskWhatWaits().WrapWithLoadingPage(_dialogs);
         if (find() is { } box)
-        {
-            await ClaimMysteryBoxAndSurfaceRewards(box, show);
-            return !_economy.ClaimableItemMap.ContainsKey(box.Id);
-        }
+            return await ClaimMysteryBoxAndSurfaceRewards(box, show);
         if (isAllTold)
         {
             Log<RewardsUIManager>.Warn("Another device has opened a box already.");

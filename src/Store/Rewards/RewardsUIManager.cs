@@ -21,7 +21,7 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
     private readonly IProtoDatabase _rows;
     private readonly Outbox _outbox;
     private readonly HashSet<string> _arrived = [];
-    private readonly Dictionary<long, Task> _opening = [];
+    private readonly Dictionary<long, Task<bool>> _opening = [];
     private readonly SequentialTaskCoordinator _turns = new(nameof(RewardsUIManager));
 
     /// <summary>Shows for an earlier player don't begin any more.</summary>
@@ -52,15 +52,19 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
         ClaimMysteryBoxAndSurfaceRewards(box);
 
     /// <summary>Opens a box that waits. Who opens it once more, while it opens by itself, sees the same show to its end.</summary>
-    public Task ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box, RewardsShow? show = null)
+    /// <returns>Whether he has seen what was in it. Else that comes by itself later.</returns>
+    public Task<bool> ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box, RewardsShow? show = null)
     {
         if (!_opening.TryGetValue(box.Id, out var opening) || opening.IsCompleted)
-            _opening[box.Id] = opening = ShowClaimRewards(
-                [LookOf(box.Claimable.Data.PackageIdentifier)],
-                _boxes.Claim([box.Id]),
-                show
-            );
+            _opening[box.Id] = opening = Open();
         return opening;
+
+        async Task<bool> Open()
+        {
+            var claim = _boxes.Claim([box.Id]);
+            await ShowClaimRewards([LookOf(box.Claimable.Data.PackageIdentifier)], claim, show);
+            return claim.IsCompletedSuccessfully && await claim is not null;
+        }
     }
 
     /// <summary>Asks for a package that the player can have, and shows what was in it.</summary>

@@ -44,11 +44,7 @@ public sealed class DailyChallengeTest : IDisposable
     [Fact]
     public void Who_has_begun_among_the_events_comes_back_there_from_whatever_board()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.Tap("DailyChallengeModeCard");
-        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        OpenFirstBoard();
         _game.LayWord();
         _game.Tap("Tools/Play");
         _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
@@ -59,11 +55,7 @@ public sealed class DailyChallengeTest : IDisposable
     [Fact]
     public void Who_has_played_a_board_on_another_device_reads_why_he_has_fewer_points_before_the_next_comes()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.Tap("DailyChallengeModeCard");
-        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        OpenFirstBoard();
         _game.LayWord();
         var (player, board) = (
             ModelRoot.Instance!.UserManager.CurrentUserId,
@@ -85,17 +77,8 @@ public sealed class DailyChallengeTest : IDisposable
     [Fact]
     public void A_box_that_was_opened_from_its_card_doesnt_end_the_next_days_boards()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.Tap("DailyChallengeModeCard");
-        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
-        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
-        _game.Backend.Do(call =>
-            call.Data.Run(
-                $"insert into daily_words values ({player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, 9, 119)"
-            )
-        );
+        OpenFirstBoard();
+        AddPoints(119);
         _game.NextCut = static _ => Cut.BeforeRequest;
         PlayBoard();
         _game.NextCut = static _ => Cut.None;
@@ -106,8 +89,11 @@ public sealed class DailyChallengeTest : IDisposable
             _game.Stage.Has("RewardsDialog")
             || _game.Stage.CanTap("DailyChallengeModeCard") && _game.Stage.Tap("DailyChallengeModeCard")
         );
-        _game.Tap("Buttons/Continue");
-        _game.Tap("Buttons/Ok");
+        TakePrize();
+        _game.Settle();
+        // On a slow machine the prize may have come late, and without thanks.
+        if (_game.Stage.Has("DailyChallengeDone"))
+            _game.Tap("Buttons/Ok");
         _game.Until(() => _game.Stage.CanTap("EventsHomeTab"));
 
         _game.GoTo(GameDay.Of(_game.Clock.GetUtcNow()).AddDays(1).AddHours(1));
@@ -115,6 +101,21 @@ public sealed class DailyChallengeTest : IDisposable
         _game.Tap("DailyChallengeModeCard");
         _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
         PlayBoard();
+    }
+
+    [Fact]
+    public void Nothing_lies_over_a_prize_that_comes_late()
+    {
+        OpenFirstBoard();
+        AddPoints(119);
+        _game.NextCut = static address =>
+            address.Contains("inventory_items/claim", StringComparison.Ordinal) ? Cut.BeforeAnswer : Cut.None;
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.HasText("Your prize is waiting"));
+        _game.NextCut = static _ => Cut.None;
+        TakePrize();
+        _game.Until(() => _game.Stage.CanTap("EventsHomeTab"));
     }
 
     [Fact]
@@ -140,6 +141,34 @@ public sealed class DailyChallengeTest : IDisposable
         _game.Until(() => _game.Stage.HasText("That was today’s last board. New ones come tomorrow."));
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.CanTap("NewGame"));
+    }
+
+    private void OpenFirstBoard()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.Tap("DailyChallengeModeCard");
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+    }
+
+    /// <summary>Once its buttons are there.</summary>
+    private void TakePrize()
+    {
+        _game.Until(() => _game.Stage.HasText("All yours"));
+        _game.Stage.Run(1);
+        _game.Tap("Buttons/Continue");
+    }
+
+    /// <summary>On another device.</summary>
+    private void AddPoints(int points)
+    {
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into daily_words values ({player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, 9, {points})"
+            )
+        );
     }
 
     /// <summary>Until the next one is there.</summary>
