@@ -57,15 +57,7 @@ public sealed class DailyChallengeTest : IDisposable
     {
         OpenFirstBoard();
         _game.LayWord();
-        var (player, board) = (
-            ModelRoot.Instance!.UserManager.CurrentUserId,
-            Challenge.NextGame!.BoardId.Split('_')[^1]
-        );
-        _game.Backend.Do(call =>
-            call.Data.Run(
-                $"insert into daily_words values ({player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, {board}, 1)"
-            )
-        );
+        AddPoints(1, Challenge.NextGame!.BoardId.Split('_')[^1]);
         _game.Tap("Tools/Play");
         _game.Until(() => _game.Stage.HasText("Not all of your words counted. Points today: 1"));
         _game.Stage.Run(5);
@@ -161,12 +153,12 @@ public sealed class DailyChallengeTest : IDisposable
     }
 
     /// <summary>On another device.</summary>
-    private void AddPoints(int points)
+    private void AddPoints(int points, string board = "9")
     {
         var player = ModelRoot.Instance!.UserManager.CurrentUserId;
         _game.Backend.Do(call =>
             call.Data.Run(
-                $"insert into daily_words values ({player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, 9, {points})"
+                $"insert into daily_words values ({player.Value}, {GameDay.Of(call.Now).ToUnixTimeSeconds()}, {board}, {points})"
             )
         );
     }
