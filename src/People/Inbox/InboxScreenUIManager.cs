@@ -100,7 +100,8 @@ public sealed partial class InboxScreenUIManager
 
     public bool ShowsHomeBarButton => _inbox.IsEnabledObservable.Value;
 
-    public NotificationBadgeModel HomeBarBadge => BadgeOf(RedBadgeLocation.GamesListHUDInbox, HudBadgeCount);
+    public NotificationBadgeModel HomeBarBadge =>
+        NotificationBadgeModel.Of(RedBadgeLocation.GamesListHUDInbox, HudBadgeCount);
 
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.Inbox);
 
@@ -108,14 +109,6 @@ public sealed partial class InboxScreenUIManager
         section.BundleId is { } bundle
             ? $"{section.SectionName.GetEnumStringValue()}|{bundle}"
             : section.SectionName.GetEnumStringValue();
-
-    public static NotificationBadgeModel BadgeOf(RedBadgeLocation location, int count) =>
-        new()
-        {
-            BadgeLocation = location,
-            BadgeDisplayType = count > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
-            NumericValue = count,
-        };
 
     public void OpenFromHomeBar()
     {
