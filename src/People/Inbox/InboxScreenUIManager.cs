@@ -105,10 +105,18 @@ public sealed partial class InboxScreenUIManager
 
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.Inbox);
 
-    public static string IdForFeaturedSection(FeatureCarouselSectionData section) =>
-        section.BundleId is { } bundle
-            ? $"{section.SectionName.GetEnumStringValue()}|{bundle}"
-            : section.SectionName.GetEnumStringValue();
+    /// <summary>News that say something else than before are new again.</summary>
+    public string IdForFeaturedSection(FeatureCarouselSectionData section)
+    {
+        var name = section.SectionName.GetEnumStringValue();
+        var content =
+            section.SectionName == FeatureCarouselSection.CommsChannel
+                ? _news
+                    .CarouselSurfacingEntries.FirstOrDefault(entry => entry.FeatureId == section.BundleId)
+                    ?.GetUniqueEntryId()
+                : section.BundleId;
+        return content is null ? name : $"{name}|{content}";
+    }
 
     public void OpenFromHomeBar()
     {

@@ -73,7 +73,7 @@ public sealed class UIScreenInboxViewModel : DialogViewModelBase
         if (!HasTabs)
             Manager.MarkAsSeen(Manager.EventCarouselSectionsToRender.Select(static card => card.Id));
         if (!HasTabs || ShowsFeatured)
-            Manager.MarkAsSeen(FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection));
+            Manager.MarkAsSeen(FeaturedSectionsToRender.Select(Manager.IdForFeaturedSection));
     }
 
     private void NotifyBadges()
