@@ -80,6 +80,9 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
     /// <summary>The viewport or the contents have another size, and this wasn't the list's own doing.</summary>
     public event Action? OnRectChanged;
 
+    /// <summary>The wheel is about to move the contents so far.</summary>
+    public event Action<float>? OnWheelTurned;
+
     public State CurrentState { get; private set; }
 
     public IReadOnlyObservable<bool> IsScrolling => _isScrolling;
