@@ -215,6 +215,45 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void An_offer_to_report_goes_out_of_sight_with_its_text()
+    {
+        for (var i = 0; i < 20; i++)
+            WriteAsBen($"You lose {i}");
+        Agree();
+        _app.Get<ConversationManager>().SetPlayerSafetyTooltipFlag(true, Talk);
+        Open();
+        _app.Run(0.5);
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Run(0.5);
+        _app.Stage.Hold("Bubble");
+        _app.Run(0.5);
+        Assert.True(_app.Stage.CanTapText("Report"));
+        for (var notch = 0; notch < 20; notch++)
+        {
+            _app.Stage.Turn("ChatScreen/List", 1);
+            _app.Run(0.1);
+            Assert.True(notch < 10 || !_app.Stage.HasText("Report"));
+        }
+        Assert.True(_app.Get<ActiveTooltipManager>().HasRoom);
+    }
+
+    [Fact]
+    public void Whoever_has_chosen_a_sticker_writes_on()
+    {
+        _app.Until(() => _app.Get<StickersManager>().InventoryOrderedOwnedStickers.Any());
+        Open();
+        _app.Stage.Type("he");
+        _app.Stage.Tap("Stickers");
+        _app.Run(0.5);
+        _app.Stage.Tap("StickerCell_22");
+        _app.Run(0.5);
+        _app.Stage.Type("y");
+        _app.Stage.Press(Key.Enter);
+        _app.Run(0.1);
+        Assert.Equal(["bio", "time", "me: sticker_turtle", "me: hey"], Entries);
+    }
+
+    [Fact]
     public void Stickers_go_both_ways_and_whoever_sent_one_learns_that_it_was_seen()
     {
         var stickers = _app.Get<StickersManager>();
