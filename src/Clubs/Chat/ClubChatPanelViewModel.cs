@@ -80,7 +80,7 @@ public sealed partial class ClubChatPanelViewModel
     public void OnStickersButtonPressed()
     {
         if (_messages is not null)
-            ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId]);
+            InputHelper?.ChooseSticker(this, _conversationId).DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
     }
 
     public void OnRequestGameButtonPressed()

@@ -31,7 +31,7 @@ public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
     public void OnStickersButtonPressed()
     {
         ConversationTaxonomy.TrackStickerButtonTapped(GameId);
-        ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId]);
+        InputHelper?.ChooseSticker(this, _conversationId).DoNotAwait(Log<ChatScreenViewModel>.Instance);
     }
 
     public void OnInputUpdated(string updatedText)
