@@ -27,11 +27,8 @@ public sealed class ChatInputHelper : Component
     public void Select() => ChatInputField!.Select();
 
     /// <summary>With a sticker chosen, or none, the player writes on.</summary>
-    public async Task ChooseSticker(ViewModelBase talk, string conversationId)
+    public async Task SelectAfter(DialogController stickers)
     {
-        var dialogs = ModelRoot.Instance!.DialogManager;
-        if (dialogs.SpawnDialogWithData<ChatStickersViewModel>(talk, [conversationId]) is not { } stickers)
-            return;
         await stickers.WhenAnimatingOut;
         if (this.IsAlive())
             Select();
