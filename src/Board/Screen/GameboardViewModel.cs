@@ -264,6 +264,7 @@ public partial class GameboardViewModel
             );
         ModelRoot.PowerupManager.IsPaying.Changed += OnPaying;
         LastActiveGameboard = this;
+                () => ModelRoot.StickersUIManager.WhenShown,
         foreach (var tile in GameboardState.Tiles)
             tile.ChangedValue += OnTileChanged;
         CheckStagedMove();
