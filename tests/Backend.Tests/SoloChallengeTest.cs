@@ -75,6 +75,8 @@ public sealed class SoloChallengeTest : OnePlayerTest
         Assert.Contains(Badges.SoloOpponents, FindBadges());
         var last = (await Fetch("SoloSeriesChallenge")).Last!;
         Assert.Equal(Badges.SoloOpponents, (int)last["progress"]!.Last!["rewards"]!["badges"]!.First!["badge_id"]!);
+        var prizes = (await Fetch("SoloSeriesSequenceChallenge"))[0]["interval_rewards"]!;
+        Assert.Equal([Badges.SoloStars], prizes.SelectTokens("*.badge.badge_id").Select(static badge => (int)badge));
 
         _time.Advance(TimeSpan.FromDays(28));
         await _phone.Return();
