@@ -168,6 +168,15 @@ public sealed class SoloChallengeTest : OnePlayerTest
     }
 
     [Fact]
+    public void Further_moves_cost_as_much_as_the_last_one_that_has_a_price()
+    {
+        const string moves =
+            """{"db_extra_enabled": true, "extra_db_max_per_match": 4, "extra_db_coin_cost": [30, 40]}""";
+        var content = TestContent.With(("lxo3_sochal_improvements_ms2", "additional_desperate_buy", moves));
+        Assert.Equal([20, 30, 40, 40, 40], new SoloRules(content).MovePrices);
+    }
+
+    [Fact]
     public async Task A_move_that_the_season_brings_makes_the_next_one_no_dearer()
     {
         _backend.Do(call =>
