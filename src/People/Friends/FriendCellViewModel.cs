@@ -42,7 +42,8 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
     {
         if (UserModel is not { } user)
             return;
-        SocialTaxonomy.TrackFriendCellClick(user, ModelRoot.PresenceManager, _section, _index);
+        var screen = Object.Above<UserSearchResultsViewModel>()?.FeatureName ?? "social";
+        SocialTaxonomy.TrackFriendCellClick(user, ModelRoot.PresenceManager, screen, _section, _index);
         ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, CreateType);
     }
 
