@@ -174,6 +174,38 @@ public sealed class RewardsPassTest : IDisposable
         Assert.DoesNotContain(offer.Preview, prize => Equals(prize.Icon, exclusive.ProfileFrame));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_whoever_still_sees_ads_is_promised_a_season_without_them(bool hasNoAds)
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        if (hasNoAds)
+            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "lxo3_bundle_ads_free", "bought"));
+        _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => _app.Get<EconomyManager>().HasNoAds() == hasNoAds);
+        OpenPrizes();
+        TakeAll();
+        _app.Stage.Tap("BuyPass");
+        _app.Run(1);
+        Assert.Equal(
+            (!hasNoAds, !hasNoAds),
+            (_app.Stage.HasText("No banners until the season ends."), _app.Stage.HasText("No ads"))
+        );
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Later");
+        _app.Run(1);
+        var season = Pass.CurrentRewardsPassDooberChallenge!;
+        _app.Get<DialogManager>()
+            .SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(
+                season.RewardsPassChallengeRewards.Find(level => level.Level == season.LastUsualLevel)
+            );
+        _app.Run(1);
+        Assert.Equal(
+            (!hasNoAds, !hasNoAds),
+            (_app.Stage.Has("PassUpsell/Screen/Panel/Quiet"), _app.Stage.HasText("No ads"))
+        );
+    }
+
     [Fact]
     public void The_offer_goes_when_the_pass_comes_though_the_answer_to_its_purchase_was_lost()
     {

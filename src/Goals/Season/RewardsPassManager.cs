@@ -152,6 +152,9 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
         _experiments.GetOptimization(ExvoOptimizations.SochalTokens)?.GetOrDefaultVariable("ads_free_sp_enabled", false)
         == true;
 
+    /// <summary>Whoever sees no ads anyway isn't promised that.</summary>
+    public bool BringsQuiet => IsPremiumAdsFreeEnabled && !_economy.HasNoAds();
+
     public int DaysBetweenCatchUpHints =>
         _experiments
             .GetOptimization(ExvoOptimizations.SeasonPass)

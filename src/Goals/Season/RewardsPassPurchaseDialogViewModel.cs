@@ -51,7 +51,7 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public bool CanBuy => !Pass.HasVipForCurrentSeason;
 
-    public bool IsQuiet => CanBuy && Pass.IsPremiumAdsFreeEnabled;
+    public bool IsQuiet => CanBuy && Pass.BringsQuiet;
 
     public bool CanBuyPlus => Pass.VipPlusPackage is not null;
 
