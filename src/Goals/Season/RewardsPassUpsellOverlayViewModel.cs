@@ -46,7 +46,7 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
     public void OnUpgradePressed()
     {
         Close();
-        ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog(Origin);
+        ModelRoot.RewardsPassUIManager.BuyAndThank(Origin).DoNotAwait(Log<RewardsPassUpsellOverlayViewModel>.Instance);
     }
 
     public void CloseUpsell()
