@@ -453,6 +453,46 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_buys_the_gold_pass_for_its_goal_stays_there_and_sees_the_goal_open()
+    {
+        _app.Choose(
+            ExvoOptimizations.PersonalGoalList,
+            ("premium_goals_dynamic", "true"),
+            ("premium_goals_dynamic_hours", "10000")
+        );
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(2);
+        var screen = _app.Get<RewardsPassUIManager>().OpenScreen!;
+        var goal = screen.Object.Below<PersonalGoalsListCellViewModel>().First(static goal => goal.IsLocked);
+        _app.Stage.Tap(text: goal.GoalText);
+        _app.Run(1);
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
+        _app.Until(() => _app.Stage.HasText("It’s yours!"));
+        _app.Run(1);
+        Assert.Equal("Got it", _app.Stage.Text("PassBought/Screen/Panel/Ok"));
+        _app.Stage.Tap("PassBought/Screen/Panel/Ok");
+        _app.Run(1);
+        var opened = screen.Object.Below<PersonalGoalsListCellViewModel>().Single(static goal => goal.IsUnlocking);
+        Assert.Equal(ChallengeType.PersonalPremiumDailyGoal, opened.Challenge.Type);
+        _app.Run(3);
+        Assert.Equal((false, false, false), (opened.IsUnlocking, opened.IsLocked, screen.ShowsPrizes));
+    }
+
+    [Fact]
+    public void The_price_below_what_gold_has_on_a_level_buys_it_at_once()
+    {
+        _app.Get<DialogManager>()
+            .SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(
+                Pass.CurrentRewardsPassDooberChallenge!.RewardsPassChallengeRewards[5]
+            );
+        _app.Run(1);
+        Assert.Equal("Gold pass for $4.99", _app.Stage.Text("PassUpsell/Screen/Panel/Upgrade"));
+        _app.Stage.Tap("PassUpsell/Screen/Panel/Upgrade");
+        _app.Until(() => _app.Stage.HasText("It’s yours!"));
+        Assert.True(Pass.HasVipForCurrentSeason);
+    }
+
+    [Fact]
     public void Who_does_not_pay_has_no_pass()
     {
         _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);

@@ -68,6 +68,9 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public bool IsBuying { get; private set; }
 
+    /// <summary>The player wanted it, and has none.</summary>
+    public bool HasFailed { get; private set; }
+
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
     public void OnRewardsDetailsPressed()
@@ -112,6 +115,7 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
         Count(isView: false, isPlus);
         SetBuying(true);
         var hasBought = await ModelRoot.RewardsPassUIManager.BuyAndThank(_origin, isPlus);
+        HasFailed = !hasBought;
         if (!this.IsAlive())
             return;
         SetBuying(false);

@@ -13,6 +13,9 @@ public sealed partial class RewardsPassUIManager
     /// <summary>Claims by itself what the player has left in a season.</summary>
     public const string SeasonEnd = "auto_all";
 
+    /// <summary>The pass was offered at a goal that needs it.</summary>
+    public const string GoalOrigin = "premium_goal";
+
     private const string Context = "season_pass";
     private const string LinkOrigin = "marketing_deeplink";
     private const string InfoPages = "ftue_config_rewards_pass_info";
