@@ -17,7 +17,6 @@ public sealed partial class RewardsPassUIManager
     public const string GoalOrigin = "premium_goal";
 
     private const string Context = "season_pass";
-    private const string LinkOrigin = "marketing_deeplink";
     private const string InfoPages = "ftue_config_rewards_pass_info";
     private const string OfferPages = "ftue_config_rewards_pass_offer";
     private const int SecondsWithoutOffers = 3 * TimeUtils.DayInSeconds;
@@ -248,9 +247,9 @@ public sealed partial class RewardsPassUIManager
         if (!_pass.HasActiveChallenge)
             return;
         if (parameters.LxSection == DeepLinkSection.DirectPurchase && _pass.IsVipForSale)
-            await BuyAndThank(LinkOrigin);
+            await BuyAndThank(OriginOf(parameters));
         else if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)
-            ShowVIPUnlockDialog(LinkOrigin);
+            ShowVIPUnlockDialog(OriginOf(parameters));
         else
             ShowPrizes(
                 _pass.Rewards.FirstOrDefault(prize => prize.FirstProductIdentifier == parameters.LxCoinProductID)?.Level
@@ -258,6 +257,15 @@ public sealed partial class RewardsPassUIManager
     }
 
     protected override void DoLogout() => _player++;
+
+    /// <summary>Where the link stood.</summary>
+    private static string OriginOf(DeepLinkParameters link) =>
+        link.LxContext switch
+        {
+            "start_of_season_purchase" or "start_of_season_repop" => link.LxContext,
+            "deeplink" => "marketing_deeplink",
+            _ => "other",
+        };
 
     /// <summary>What can be counted comes on one page, then each thing to keep on its own.</summary>
     private async Task Show(MysteryBoxRewardsData prizes, IReadOnlyCollection<ClaimableItemModel> items)
