@@ -64,6 +64,15 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
     /// <summary>After so many hours the larger pass brings another move in solo games.</summary>
     public int HoursToFreeMove => Pass.RppSoloChallengeDesperateBuyRechargeInMinutes / 60;
 
+    public LocKey PlusText => LocMain.Key(Pass.PlusKeysLeadOn ? "season_plus_body" : "season_plus_moves");
+
+    public LocKey PlusButtonText => LocMain.Key(Pass.PlusKeysLeadOn ? "season_pass_plus" : "season_pass_buy");
+
+    /// <summary>What is saved, as the experiment says it.</summary>
+    public string PercentOff => CanBuy ? Pass.PercentOffText : "";
+
+    public bool HasPercentOff => PercentOff.Length > 0;
+
     public LocKey Title => LocMain.Key(CanBuy ? "season_pass_title" : "lxo_vip_pass_plus");
 
     public bool IsBuying { get; private set; }
