@@ -289,7 +289,7 @@ public sealed partial class RewardsPassUIManager
             await _shows.ShowClaimingDialog(
                 pages,
                 Task.FromResult<MysteryBoxRewardsData?>(prizes),
-                new RewardsShow { ShowOnlySummary = true }
+                new RewardsShow { ShowOnlySummary = true, OnPageTurned = RewardsPassTaxonomy.TrackRewardPageViewed }
             );
         }
         foreach (var thing in unseen)
