@@ -93,7 +93,7 @@ public sealed partial class WatchToEarnUIManager
             await Grant(impressionId, point);
         }
         if (shouldShowRewardDialog)
-            await ClaimRewardAndShowDialog();
+            await ClaimRewardAndShowDialog(point);
         return true;
     }
 
