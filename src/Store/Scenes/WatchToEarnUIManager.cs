@@ -154,7 +154,6 @@ public sealed partial class WatchToEarnUIManager
             WatchToEarnTaxonomy.TrackWatchToEarnAdFailedToLaunch(point);
             return null;
         }
-        WatchToEarnTaxonomy.TrackWatchToEarnAdLaunched(point, ended.ImpressionId);
         WatchToEarnTaxonomy.TrackWatchToEarnAdFinished(point);
         WatchToEarnTaxonomy.TrackWatchToEarnAdClosed(point, ended.DidReceiveCredit, ended.ImpressionId);
         if (!ended.DidReceiveCredit)
