@@ -15,6 +15,7 @@ public sealed partial class AdsManager
         IAdsManager,
         IAdOnScreen,
         IPopupSource,
+        IPausedManager,
         IEventSubscriber<AdNotice>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
