@@ -371,6 +371,10 @@ internal sealed class StartSequence : IDisposable
             {
                 ["timesForceClosed"] = _forceCloses!.TimesForceClosed,
                 ["lastForceCloseState"] = _forceCloses.LastForceCloseState,
+                ["cpuCount"] = _device.CPUNumberOfLogicalCores,
+                ["gpuName"] = _device.GPUName,
+                ["nativeWidth"] = _device.ScreenWidth,
+                ["nativeHeight"] = _device.ScreenHeight,
             },
             Root!.PerformanceManager.LogToSplunk
         );
