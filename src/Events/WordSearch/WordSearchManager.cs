@@ -74,7 +74,7 @@ public sealed partial class WordSearchManager
 
     /// <summary>There is one today, or there will be one tomorrow.</summary>
     public bool IsWordSearchVisible =>
-        !Model.IsAllPuzzlesComplete && (BoardModel is not null || Model.NextCategory != "");
+        Model.NextCategory != "" || BoardModel is not null && !Model.IsAllPuzzlesComplete;
 
     public bool IsPuzzleReadyToPlay =>
         BoardModel is { IsSolved: false }
