@@ -26,8 +26,6 @@ public partial class NothingUnshownTest
         // Whoever looks at a ladder's tab or card knows what it belongs to.
         "SoloChallengeSequenceTabViewModel.SequenceId",
         "SoloChallengeEventViewModelBase.RibbonText",
-        // The words say that it is for the weekend.
-        "FlashSoloChallengeAvailableDialogViewModel.TimeLeftInSeconds",
     ];
 
     /// <summary>Components that work and are tested, but that no screen has. Who changes one sees nothing of it in the game.</summary>

@@ -23,9 +23,12 @@ internal sealed class StatusPage : IBackendFeature
         routes.Plain.Get("_local/status", Show, open: true);
     }
 
+    /// <summary>Whoever knows the back end's secret.</summary>
+    public static bool IsOpenTo(Call call) => (call.Question.Query("secret") ?? "") == call.Options.Secret;
+
     private Reply Show(Call call)
     {
-        if (call.Question.Query("secret") is var secret && (secret ?? "") != call.Options.Secret)
+        if (!IsOpenTo(call))
             return Reply.Refuse(403);
         var page = new StringBuilder(Head).Append(CultureInfo.InvariantCulture, $"<p>{call.Now:u}</p>");
         foreach (var (title, list) in _routes.StatusLists)

@@ -92,6 +92,8 @@ public sealed partial class CrosswordsManager
     public bool IsCurrentPuzzleComplete =>
         IsCurrentPuzzleStatusFetched && Model.CurrentGame!.TimeTakenToCompleteSeconds > 0;
 
+    public bool IsCurrentPuzzleBegun => Model is { TimeSpent: > 0 } or { FilledCells.Count: > 0 };
+
     public bool IsActiveAndReady => IsEnabled && IsCurrentPuzzleStatusFetched;
 
     public int PuzzlesCompleted => Model.Progress;

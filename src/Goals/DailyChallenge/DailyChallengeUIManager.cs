@@ -115,10 +115,19 @@ public sealed class DailyChallengeUIManager
                         new(
                             AfterTurnCellType.DailyChallenge,
                             LocMain.Text("daily_challenge_cell_title"),
-                            LocMain.Text("daily_challenge_play")
+                            LocMain.Text(_challenge.Points > 0 ? "daily_challenge_play" : "atux_button_text_start")
                         )
                         {
-                            Subtitle = LocMain.Text("daily_challenge_hint"),
+                            Subtitle =
+                                _challenge.Points > 0
+                                    ? LocMain.NamedText(
+                                        "season_time_left",
+                                        new()
+                                        {
+                                            ["time"] = LocTimeUtils.SecondsAsFormattedString(_challenge.TimeLeft, 2),
+                                        }
+                                    )
+                                    : LocMain.Text("daily_challenge_hint"),
                         },
                     ]
             ),

@@ -25,11 +25,12 @@ public sealed class RowPackerTest : IDisposable
     [InlineData("<ProtoDialgo id='A'/>", "there is no class of rows called ProtoDialgo")]
     [InlineData("<ProtoSettingsCell id='SoundCell'/>", "there is no setting Sound")]
     [InlineData("<ProtoDialog/>", "the row has no id")]
+    [InlineData("<ProtoCooldown id='A'/>", "there is no class of rows called ProtoCooldown")]
     [InlineData(
-        "<ProtoCooldown id='A' limt='1'/>",
-        "a ProtoCooldown has no limt, but cooldownHours, limit, id, cloneId"
+        "<ProtoPowerupSettings id='A' packagePrefix='a'/>",
+        "a ProtoPowerupSettings has no packagePrefix, but productId, powerupType, singleProductPackageIdentifier, id, cloneId"
     )]
-    [InlineData("<ProtoCooldown id='A' limit='many'/>", "limit is a whole number")]
+    [InlineData("<PopupContentLimit id='A' days='many'/>", "days is a whole number")]
     [InlineData(
         "<ProtoDialog id='A' blockerType='Some'/>",
         "blockerType is All, None, GameboardSwap, GameboardTileBag, GameboardATUX"
@@ -107,7 +108,7 @@ public sealed class RowPackerTest : IDisposable
     public void What_may_be_there_once_names_the_other_place()
     {
         var first = Write("A.xml", "<ProtoDialog id='A'/><Experiment id='lxo3_guilds' on='true'/>");
-        var second = Write("B.xml", "<ProtoCooldown id='A'/><Experiment id='lxo3_guilds' on='false' size='3'/>");
+        var second = Write("B.xml", "<PopupContentLimit id='A'/><Experiment id='lxo3_guilds' on='false' size='3'/>");
         Assert.Equal(
             [
                 new PackProblem(second, 2, $"A is the id of another row too: {first}(2)"),
