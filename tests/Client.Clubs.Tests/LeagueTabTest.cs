@@ -130,6 +130,26 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void The_ways_to_win_trophies_lead_to_the_puzzle_and_that_back_to_the_club()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Until(static () => ModelRoot.Instance!.GuildsDailyPuzzleManager.CanPlay);
+        var seen = ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen;
+        seen.HasSeenIntroMainFTUE.Value = seen.HasSeenForesightFTUE.Value = true;
+        OpenTrophySources();
+        _game.Tap($"{FindCard("Daily puzzle")}/Go");
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        // The way back from the page would take it along.
+        _game.Stage.Run(3);
+        Assert.True(_game.Stage.CanTap("Foot/Foresight"));
+        Assert.False(_game.Stage.Has("TrophySources"));
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("PuzzleScreen"));
+        _game.Settle();
+        Assert.True(ModelRoot.Instance!.GuildsUIManager.IsCurrentRouteOnClubsTab());
+    }
+
+    [Fact]
     public void A_scene_brings_trophies_once_a_day()
     {
         _game.OpenWithClub("Bees");
@@ -204,6 +224,11 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("OneWord/Card");
         _game.Until(() => _game.Stage.HasText("This hour"));
 
+        _game.Tap("OneWordWords/Back");
+        OpenTrophySources();
+        _game.Tap($"{FindCard("For your word of the hour")}/Done");
+        _game.Until(() => _game.Stage.HasText("You’ve had your turn. A new board comes with the next hour."));
+
         // Also who starts the game by a link gets there, though his club isn't there yet.
         _game.Open(link: "?lx_action=navigate&lx_screen=one_word");
         _game.Until(() => _game.Stage.HasText("This hour"));
@@ -237,6 +262,32 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Time’s up!"));
         _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         Assert.Equal(OneWordState.Played, ModelRoot.Instance!.OneWordManager.State.Value);
+    }
+
+    private void OpenTrophySources()
+    {
+        _game.Tap("Head/Trophies/Pill");
+        _game.Until(() => _game.Stage.Has("TrophySources/Panel"));
+        _game.Settle();
+    }
+
+    /// <summary>Further down, if need be.</summary>
+    private string FindCard(string way)
+    {
+        string? card = null;
+        _game.Until(() =>
+        {
+            card = Enumerable
+                .Range(1, 12)
+                .Select(static place => $"TrophySource_{place:00}/Head")
+                .FirstOrDefault(head => _game.Stage.Has(head) && _game.Stage.Text($"{head}/Title") == way);
+            if (card is not null && (_game.Stage.CanTap($"{card}/Go") || _game.Stage.CanTap($"{card}/Done")))
+                return true;
+            _game.Stage.Drag("TrophySources/Panel", new(0, 200));
+            _game.Settle();
+            return false;
+        });
+        return card!;
     }
 
     private void OpenWordOfTheHour()
