@@ -21,6 +21,7 @@ public sealed partial class GuildsUIManager
     private readonly GuildsTrophyManager _trophies;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuilds> _remote;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsLeaderboard> _leagueRemote;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsStore> _storeRemote;
     private readonly Func<PersonalGoalsInlineNotificationUIManager?> _goals;
 
     public GuildsUIManager(
@@ -43,6 +44,7 @@ public sealed partial class GuildsUIManager
         (_trophies, _goals) = (trophies, goals);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
         _leagueRemote = remoteStorage.Facade<RemoteStorageModel.UIGuildsLeaderboard>();
+        _storeRemote = remoteStorage.Facade<RemoteStorageModel.UIGuildsStore>();
         Own(
             new DataFlowAction(
                 ForgetPart,
@@ -93,6 +95,7 @@ public sealed partial class GuildsUIManager
             Model.HasSeenLeaderOfficerFtue,
             Model.HasSeenOfficerPromotion
         );
+        Events.Add(IntroductionsChanged.Trigger, _leagueRemote.Model, _storeRemote.Model);
         ResetSearch();
         BeginDiscovery();
     }

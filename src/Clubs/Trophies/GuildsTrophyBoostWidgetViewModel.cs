@@ -69,7 +69,10 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
     private void Update()
     {
         if (Object.IsActive)
+        {
             Flows.MarkSeenLatestBoost();
+            ModelRoot.GuildsUIManager.IntroductionsChanged.Trigger();
+        }
         _party?.Kill();
         if (ShouldShowTrophyBoostPurchasedAnimation)
             _party = Tweens
