@@ -43,6 +43,8 @@ public sealed class LeagueTabTest : IDisposable
         Assert.Equal(GuildHint.None, ModelRoot.Instance!.GuildsUIManager.Hint.Value);
         _game.Tap("LeagueStoreOffer/NewWeek");
         _game.Until(() => _game.Stage.HasText("Silver league\u00A0II"));
+        // All but the frame and the tiles, which cost more than the prize.
+        _game.Until(() => _game.Stage.Has("StoreBadge/Count") && _game.Stage.Text("StoreBadge/Count") == "5");
 
         _game.Open();
         _game.Tap("ClubsHomeTab");
@@ -170,6 +172,30 @@ public sealed class LeagueTabTest : IDisposable
             root.GuildsTrophyUIManager.SortedTrophySources.Single(static source =>
                 source.Type == TrophySourcesType.TrophySourceWatchToEarn
             );
+    }
+
+    [Fact]
+    public void The_store_says_what_of_it_the_player_wears_and_leads_to_the_rest()
+    {
+        _game.OpenWithClub("Bees");
+        Happen(static call =>
+        {
+            for (var place = 0; place < 15; place++)
+                call.Feature<Wallet>().Give(call, Self, "daily_puzzle_week_7", $"place {place}");
+        });
+        _game.Tap("Choices/Store");
+        _game.Tap("StoreCoins/Take");
+        _game.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
+        _game.TapText("Laurel");
+        _game.Tap("StoreItem/Buy");
+        _game.CloseRewards();
+        _game.Tap("StoreItem/Wear");
+        // Where such coins come from.
+        _game.Tap("StandardDialog/Primary");
+        _game.TapText("Laurel");
+        _game.Until(() => _game.Stage.HasText("You’re wearing it"));
+        _game.Tap("StoreItem/Things");
+        _game.Until(() => _game.Stage.Has("ProfileFrames"));
     }
 
     [Fact]
