@@ -175,6 +175,18 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void Without_leagues_a_club_has_no_tab_for_them_and_no_store()
+    {
+        using var game = new TestGame(TestContent.With(("lxo3_guilds_leaderboard", "enabled", "false")));
+        game.OpenWithClub("Bees");
+        game.Settle();
+        Assert.True(game.Stage.Has("Choices/Members"));
+        Assert.False(game.Stage.Has("Choices/League") || game.Stage.Has("Choices/Store"));
+        ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.ClubsLeaderboard);
+        game.Until(() => game.Stage.Has("ChatPage/Talk"));
+    }
+
+    [Fact]
     public void The_store_says_what_of_it_the_player_wears_and_leads_to_the_rest()
     {
         _game.OpenWithClub("Bees");

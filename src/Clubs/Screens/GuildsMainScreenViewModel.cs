@@ -24,7 +24,14 @@ public sealed class GuildsMainScreenViewModel
             .GuildsManager.GetGuildMembers(Guild)
             .Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
 
-    public GuildsMainTab SelectedTab => ModelRoot.GuildsUIManager.SelectedTab.Value;
+    /// <summary>Without leagues there is no store either.</summary>
+    public bool HasLeague => ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
+
+    public GuildsMainTab SelectedTab =>
+        ModelRoot.GuildsUIManager.SelectedTab.Value is var tab
+        && (HasLeague || tab is GuildsMainTab.Chat or GuildsMainTab.Members)
+            ? tab
+            : GuildsMainTab.Chat;
 
     /// <summary>How many want a game, or that there is something to read.</summary>
     public NotificationBadgeModel ChatBadge =>
@@ -129,6 +136,7 @@ public sealed class GuildsMainScreenViewModel
         Events.Add<ConversationMessagesUpdatedEvent>(NotifyNews);
         Events.Add<InventoryUpdatedEvent>(NotifyNews);
         Events.Add(TellHints, ModelRoot.GuildsUIManager.Hint);
+        Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.IsEnabled);
         Events.Add(
             NotifyNews,
             ModelRoot.GuildsManager.CurrentGuildRequests,
