@@ -187,6 +187,34 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_to_the_league_sees_what_others_have_won_meanwhile()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Tap("Choices/League");
+        _game.Tap("FTUEDialog/Continue");
+        // Only the store is left to be introduced.
+        _game.Until(() => _game.Stage.Text("ClubsHomeTab/Count") == "1");
+        _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboard is not null);
+        var other = ModelRoot
+            .Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboard!.Users.Select(static place => place.Vrid)
+            .First(static id => id.Value != ModelRoot.Instance!.GuildsManager.CurrentGuild!.GuildId.Value);
+        // It would be introduced among the games.
+        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
+        _game.Tap("GamesHomeTab");
+        Happen(call =>
+            BackendClubs.AddTrophies(
+                call,
+                BackendClubs.MembersOf(call, new(other.Value))[0].Player,
+                "a good word",
+                7654
+            )
+        );
+        _game.Clock.Jump(TimeSpan.FromMinutes(3));
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText("7,654"));
+    }
+
+    [Fact]
     public void The_store_says_what_of_it_the_player_wears_and_leads_to_the_rest()
     {
         _game.OpenWithClub("Bees");
