@@ -96,6 +96,8 @@ public sealed partial class ClubChatPanelViewModel
         }
         else
         {
+            // The hint hangs on the button that shows then.
+            NotifyPropertyChanged(nameof(CanRequestGame));
             RequestGameTooltipData = TooltipData.Show();
             NotifyPropertyChanged(nameof(RequestGameTooltipLocKey));
             NotifyPropertyChanged(nameof(RequestGameTooltipData));
@@ -166,6 +168,7 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<BlockedUsersUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
         Events.Add<DidNavigateEvent>(MarkRead);
+        Events.Add<GamesUpdatedEvent>(() => NotifyPropertyChanged(nameof(CanRequestGame)));
         FollowReportHint();
         Events.Add(
             () =>
