@@ -99,6 +99,25 @@ public sealed class DailyPuzzleGameTest : IDisposable
         game.Until(() => game.Stage.Has(picture) && game.Stage.Find(picture).Get<Placement>()!.LocalScale.X > 1.05f);
     }
 
+    [Fact]
+    public void Whoever_writes_on_while_a_row_turns_sends_the_next_word_too()
+    {
+        Begin();
+        _game.Tap("FTUEDialog/Continue");
+        _game.Settle();
+        Send("STARE");
+        _game.Until(static () => Puzzle.CurrentGame.Guesses.Count == 1);
+        Send("CLOUD");
+        _game.Until(static () => Puzzle.CurrentGame.Guesses.Count == 2);
+
+        void Send(string word)
+        {
+            foreach (var letter in word)
+                _game.Stage.Type($"{letter}");
+            _game.Stage.Press(Key.Enter);
+        }
+    }
+
     /// <param name="isKilled">The game ends while it asks.</param>
     [Theory]
     [InlineData(false)]

@@ -187,6 +187,26 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void Only_an_answer_that_takes_its_time_is_seen_to_be_waited_for()
+    {
+        Begin();
+        var answer = new TaskCompletionSource();
+        App.Answers.Held = _ => answer.Task;
+        foreach (var letter in Wrong)
+            Puzzle.AddLetterToGuess($"{letter}");
+        App.Run(0.1);
+        App.Stage.Tap("PuzzleScreen/Foot/Guess");
+        App.Run(0.3);
+        Assert.False(IsSpinnerSeen());
+        App.Run(0.5);
+        Assert.True(IsSpinnerSeen());
+        answer.SetResult();
+        App.Until(() => Puzzle.CurrentGame.Guesses.Count == 1);
+
+        bool IsSpinnerSeen() => App.Stage.Find("Guess/Waiting").Get<Picture>()!.Color.A > 0;
+    }
+
+    [Fact]
     public void A_row_counts_though_it_reaches_the_back_end_only_after_the_day()
     {
         using var log = new RecordedLog();
