@@ -89,7 +89,7 @@ public sealed class PuzzleEndTest()
         Begin();
         Solve();
         Follow(EndOfWin.Length - 1);
-        RunUntil(() => App.Stage.HasText("For your days in a row"));
+        RunUntil(() => App.Stage.HasText("For 5 days in a row this week"));
     }
 
     [Fact]
