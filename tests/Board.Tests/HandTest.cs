@@ -37,6 +37,17 @@ public sealed class HandTest : IDisposable
     }
 
     [Fact]
+    public void A_tile_lies_where_it_lay_when_its_drag_is_called_off()
+    {
+        _board.Lay("I", 4, 5);
+        Stage.Put("Tile I", finger: 0);
+        Stage.Move(new(60, 0), finger: 0);
+        Assert.True(Touches.CancelDrags());
+        _board.Settle();
+        Assert.True(_board.Screen.GameboardState!.IsBoardSpaceOccupied(new(4, 5)));
+    }
+
+    [Fact]
     public void A_tap_on_a_tile_and_one_on_a_square_lay_it_there()
     {
         _board.Tap("Tile E", "Melded");

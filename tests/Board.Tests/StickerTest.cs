@@ -63,6 +63,20 @@ public sealed class StickerTest : IDisposable
     }
 
     [Fact]
+    public void The_sticker_of_the_word_that_ends_the_game_comes_before_the_result()
+    {
+        var stage = _board.Stage;
+        _board.EndAfter(2);
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer("sticker_turtle");
+        stage.RunUntil(() => stage.Has(Shown));
+        Assert.False(_board.IsOver || stage.Has(Bubble));
+        stage.RunUntil(() => _board.IsOver);
+        Assert.False(stage.Has(Shown));
+    }
+
+    [Fact]
     public void A_good_word_is_offered_one_and_goes_on_by_itself()
     {
         _board.GetExperienced();

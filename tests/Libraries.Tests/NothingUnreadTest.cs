@@ -8,6 +8,7 @@ namespace Lexaloo.Tests;
 public partial class NothingUnreadTest
 {
     private const string Experiments = "src/App/Experiments/ExvoOptimizations.cs";
+    private const string Badges = "src/App/Records/Onboarding/RedBadgeLocation.cs";
     private const string Settings = "src/App/Settings/ConfigModel.cs";
 
     /// <summary>What is known without being used, each with its reason.</summary>
@@ -39,6 +40,16 @@ public partial class NothingUnreadTest
         "ConversationTaxonomy.TrackDeleteMessages",
         // Who was suspended logs in again, and no dialog tells him of it.
         "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
+        // What names no place of its own has this one.
+        "RedBadgeLocation.DefaultEnabled",
+        // Nothing there has a badge.
+        "RedBadgeLocation.GamesListProfileYourInfo",
+        "RedBadgeLocation.GamesListPersonalGoalsProgress",
+        "RedBadgeLocation.GamesListQuickPlayEvents",
+        "RedBadgeLocation.StoreInventoryCoins",
+        "RedBadgeLocation.StoreInventoryPowerups",
+        "RedBadgeLocation.StoreInventoryPremiums",
+        "RedBadgeLocation.StoreInventoryBar",
     ];
 
     /// <summary>All code and templates, by their files.</summary>
@@ -80,6 +91,7 @@ public partial class NothingUnreadTest
             .Concat(FindSettings())
             .Concat(FindEvents())
             .Concat(FindCounters())
+            .Concat(FindBadges())
             .ToList();
         var (news, old) = (unread.Except(Known).ToList(), Known.Except(unread).ToList());
         Assert.True(news.Count == 0, "Nobody reads or sends:\n" + string.Join('\n', news));
@@ -136,6 +148,13 @@ public partial class NothingUnreadTest
         where !IsNamed(name, file.Key) && Word().Matches(file.Value).Count(word => word.Value == name) == 1
         select $"{Path.GetFileNameWithoutExtension(file.Key)}.{name}";
 
+    /// <summary>Rows switch badges off by their place.</summary>
+    private static IEnumerable<string> FindBadges() =>
+        from match in Member().Matches(Code[Badges])
+        let name = match.Groups[1].Value
+        where !IsNamed(name, Badges)
+        select $"RedBadgeLocation.{name}";
+
     private static bool IsNamed(string name, string? outside = null) => FilesWith[name].Any(file => file != outside);
 
     [GeneratedRegex(@"\w+")]
@@ -152,6 +171,9 @@ public partial class NothingUnreadTest
 
     [GeneratedRegex(@"public [^=(]*? (\w+) \{ get; \}")]
     private static partial Regex Setting();
+
+    [GeneratedRegex(@"(\w+) = \d+,")]
+    private static partial Regex Member();
 
     [GeneratedRegex(@"(?:public|internal) (?:static )?[\w<>?\[\]]+ (\w+)\(")]
     private static partial Regex Method();

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
+using Brisko.ProtoDB.Expressions;
 using Lexaloo.Wire;
 
 namespace Lexaloo.App;
@@ -9,6 +10,7 @@ namespace Lexaloo.App;
 internal sealed class RowReader(IEnumerable<Type> recordTypes, Action<PackProblem> report)
 {
     private readonly Dictionary<string, Type> _classes = recordTypes
+        .Where(IsRead)
         .Concat([typeof(ListEntry), typeof(Product), typeof(Package), typeof(Box), .. BackendRows.Classes])
         .ToDictionary(static type => type.Name);
 
@@ -44,7 +46,12 @@ internal sealed class RowReader(IEnumerable<Type> recordTypes, Action<PackProble
     public static string NameOf(PropertyInfo field) => char.ToLowerInvariant(field.Name[0]) + field.Name[1..];
 
     public static PropertyInfo? FindField(Type type, string name) =>
-        Array.Find(type.GetProperties(), field => field.CanWrite && NameOf(field) == name);
+        FieldsOf(type).FirstOrDefault(field => NameOf(field) == name);
+
+    private static IEnumerable<PropertyInfo> FieldsOf(Type type) =>
+        type.GetProperties().Where(static field => field.CanWrite && IsRead(field));
+
+    private static bool IsRead(MemberInfo member) => !member.IsDefined(typeof(StoredOnlyAttribute));
 
     // Variables are attributes, or elements where they are long.
     private Experiment ReadExperiment(XElement element, Place place)
@@ -68,8 +75,8 @@ internal sealed class RowReader(IEnumerable<Type> recordTypes, Action<PackProble
             var place = Place.Of(file, attribute);
             if (FindField(type, attribute.Name.LocalName) is not { } field)
             {
-                var known = type.GetProperties().Where(static field => field.CanWrite).Select(NameOf);
-                report(place.Say($"a {type.Name} has no {attribute.Name}, but {string.Join(", ", known)}"));
+                var known = string.Join(", ", FieldsOf(type).Select(NameOf));
+                report(place.Say($"a {type.Name} has no {attribute.Name}, but {known}"));
             }
             else if (RowValue.Read(field.PropertyType, attribute.Value) is not { } value)
             {
@@ -108,5 +115,7 @@ internal sealed class RowReader(IEnumerable<Type> recordTypes, Action<PackProble
     }
 
     private static bool IsWrittenAsText(Type type) =>
-        type.IsArray ? IsWrittenAsText(type.GetElementType()!) : type.IsValueType || type == typeof(string);
+        type.IsArray
+            ? IsWrittenAsText(type.GetElementType()!)
+            : type == typeof(string) || type.IsValueType && type != typeof(Variant);
 }

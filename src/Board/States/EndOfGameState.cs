@@ -9,13 +9,12 @@ public sealed class EndOfGameState(GameboardUIStateCoordinator coordinator) : St
 
     protected override bool OnEnter()
     {
-        if (coordinator.OpenEndOfGame() is not { IsClosed: false } dialog)
+        if (coordinator.WhenStickerShown() is { IsCompleted: false } sticker)
         {
-            ChangeState(GameboardUIState.Idle);
-            return false;
+            OpenAfter(sticker).DoNotAwait(Log<EndOfGameState>.Instance);
+            return true;
         }
-        LeaveWith(dialog).DoNotAwait(Log<EndOfGameState>.Instance);
-        return true;
+        return Open();
     }
 
     // Else idling would lead here again.
@@ -23,6 +22,25 @@ public sealed class EndOfGameState(GameboardUIStateCoordinator coordinator) : St
     {
         coordinator.MarkGameOverAsSeen();
         base.OnExit();
+    }
+
+    private async Task OpenAfter(Task sticker)
+    {
+        await sticker;
+        if (coordinator.State == State)
+            Open();
+    }
+
+    /// <returns>Whether there is a result to look at.</returns>
+    private bool Open()
+    {
+        if (coordinator.OpenEndOfGame() is not { IsClosed: false } dialog)
+        {
+            ChangeState(GameboardUIState.Idle);
+            return false;
+        }
+        LeaveWith(dialog).DoNotAwait(Log<EndOfGameState>.Instance);
+        return true;
     }
 
     private async Task LeaveWith(DialogController dialog)

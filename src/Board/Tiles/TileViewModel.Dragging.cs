@@ -93,6 +93,12 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     {
         if (!_isHeld || e.Finger != _finger)
             return;
+        if (e.IsCanceled)
+        {
+            LetGo();
+            PutBack();
+            return;
+        }
         _pointer = e.Position;
         Follow();
         var square = FindSquare();
@@ -191,9 +197,18 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         return Board.IsCoordEmpty(coord) ? coord : null;
     }
 
-    private void ReturnTileToRack(bool isDropping) =>
+    private void PutBack()
+    {
+        if (_origin.Square is { } square)
+            _gameboardState!.MoveTileToBoard(TileIndex, square, autoZoomInGameboardPos: false);
+        else
+            ReturnTileToRack(isDropping: true, _origin.Slot);
+    }
+
+    /// <param name="slot">None for the one below it.</param>
+    private void ReturnTileToRack(bool isDropping, int? slot = null) =>
         _gameboardState!.EnsureRackSlotForTile(
-            Rack.GetSlotForWorldPosition(Aim),
+            slot ?? Rack.GetSlotForWorldPosition(Aim),
             TileIndex,
             isSwapRack: false,
             isDropping

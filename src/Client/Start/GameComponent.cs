@@ -111,10 +111,19 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
 
     private void HandleKey(KeyPress press)
     {
-        if (press is { Key: Key.Back, IsRepeat: false })
+        if (press is { Key: Key.Back, IsRepeat: false } && !Touches.CancelDrags() && !EndWriting())
             Root?.BackButtonManager.BackButtonStack.OnBackButton();
         if (press is { Key: Key.Enter, IsRepeat: false })
             Root?.DialogManager.DialogStack.OnEnter();
+    }
+
+    // A screen may begin with an empty field selected, and one key leaves it.
+    private static bool EndWriting()
+    {
+        if (Selection.Object?.Get<TextInput>() is not { Text: not "" } field)
+            return false;
+        field.Deselect();
+        return true;
     }
 
     private void Begin(GamePlace place, EngineThreadDispatcher mainThread)

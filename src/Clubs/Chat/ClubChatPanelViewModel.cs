@@ -79,8 +79,12 @@ public sealed partial class ClubChatPanelViewModel
 
     public void OnStickersButtonPressed()
     {
-        if (_messages is not null)
-            ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId]);
+        if (
+            _messages is not null
+            && ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId])
+                is { } stickers
+        )
+            InputHelper?.SelectAfter(stickers).DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
     }
 
     public void OnRequestGameButtonPressed()

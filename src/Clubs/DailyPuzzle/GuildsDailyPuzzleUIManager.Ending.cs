@@ -61,7 +61,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
         if (HasResult(game))
             await Show<GuildsDailyPuzzleResultViewModel>(game);
         if (game.State == GuildsDailyPuzzleGameState.Win && _ended == game && _ads() is { } ads)
-            await ads.ShowInterstitial(null);
+            await ads.ShowInterstitial(null, "ClubDailyPuzzle");
         if (_goesToTalk)
             GoToTalk();
     }

@@ -94,6 +94,8 @@ public sealed partial class CrosswordsManager
     public bool IsCurrentPuzzleComplete =>
         IsCurrentPuzzleStatusFetched && Model.CurrentGame!.TimeTakenToCompleteSeconds > 0;
 
+    public bool IsCurrentPuzzleBegun => Model is { TimeSpent: > 0 } or { FilledCells.Count: > 0 };
+
     public bool IsActiveAndReady => IsEnabled && IsCurrentPuzzleStatusFetched;
 
     /// <summary>Also those that the back end hasn't counted yet.</summary>

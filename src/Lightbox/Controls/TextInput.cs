@@ -66,6 +66,10 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
     [Set]
     public SubmitKey Submits { get; set; }
 
+    /// <summary>After one text comes the next: once submitted it stays selected, and gives way to what is typed.</summary>
+    [Set]
+    public bool Searches { get; set; }
+
     /// <summary>The most characters; 0 for any number.</summary>
     [Set]
     public int Limit { get; set; }
@@ -157,6 +161,9 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
         if (!IsReactive)
             return;
         var before = Text;
+        // They are often shown one by one, without the caret: the next one comes last.
+        if (Kind == TextKind.Digits)
+            _editor.Move(Text.Length);
         edit();
         if (Text == before)
             return;
@@ -172,7 +179,11 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
         var selection = Object.Stage!.Selection;
         var choices = selection.Choices;
         Submitted.Raise(Text);
-        if (selection.Choices == choices)
+        if (selection.Choices != choices)
+            return;
+        if (Searches)
+            _editor.Select(0, Text.Length);
+        else
             Deselect();
     }
 
@@ -181,8 +192,13 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
         var top = Object;
         while (top.Parent is { } parent)
             top = parent;
-        var fields = top.Below<TextInput>().Where(field => field == this || field.CanBeTouched).ToList();
-        fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Select();
+        var fields = top.Below<TextInput>()
+            .Where(field => field == this || field.CanBeTouched || field.IsReactive && IsInOneListWith(field))
+            .ToList();
+        var next = fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count];
+        next.Select();
+        if (next.Kind != TextKind.Lines)
+            next._editor.Select(0, next.Text.Length);
     }
 
     protected override void OnReset() => Display ??= Object.Below<TextGraphic>().FirstOrDefault();
@@ -210,6 +226,10 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
         IsReactive
         && Object.Stage!.Pointers.FindHit(new() { Position = StageTouch.CenterOf(Object) }) is { } hit
         && Object.Holds(hit.Object);
+
+    /// <summary>It may only be scrolled out of sight.</summary>
+    private bool IsInOneListWith(TextInput field) =>
+        Object.Above<Clip2D>(self: false) is { } list && list == field.Object.Above<Clip2D>(self: false);
 
     private void TakeSelection()
     {

@@ -27,6 +27,7 @@ internal sealed class Finger(PointerSystem system, int number)
     public bool IsPresent => _isDown || number == 0 && !_isTouch;
 
     public bool IsDown => _isDown;
+    public bool IsDragging => _isDown && _event is { Dragging: true, Dragged: not null };
     public Vector2 Position => _event.Position;
 
     /// <summary>None once it is lifted or drags something else.</summary>
@@ -80,7 +81,7 @@ internal sealed class Finger(PointerSystem system, int number)
         _event.PressPosition = _event.Position;
         _event.PressCamera = _event.Hit?.By.Camera;
         _event.Delta = Vector2.Zero;
-        _event.Dragging = false;
+        _event.Dragging = _event.IsCanceled = false;
 
         system.Selection.TakePress(_event.Hit?.Object);
         var clicked = Nearest<IPointerClick>();
@@ -135,6 +136,7 @@ internal sealed class Finger(PointerSystem system, int number)
     private void Release(bool isClick)
     {
         _isDown = false;
+        _event.IsCanceled = !isClick;
         Tell<IPointerUp>(_event.Pressed, static (handler, e) => handler.OnPointerUp(e));
         var clicked = _event.Clicked;
         if (

@@ -10,6 +10,9 @@ public static class Keyboard
 
     public static bool IsDown(Key key) => State.IsDown(key);
 
+    /// <summary>Whoever hears of a key or a text now does so because the key stays down.</summary>
+    public static bool IsRepeating => State.IsRepeating;
+
     /// <summary>For editing: comes again while the key stays down.</summary>
     public static event Action<KeyPress>? Pressed
     {

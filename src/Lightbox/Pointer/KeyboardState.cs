@@ -3,7 +3,12 @@ namespace Lightbox;
 /// <summary>Keeps what the host tells of the keys until the frame begins.</summary>
 internal sealed class KeyboardState
 {
-    private readonly List<(KeyPress? Press, Key? Release, string? Text, ComposedText? Composed)> _inputs = [];
+    private readonly List<(
+        KeyPress? Press,
+        Key? Release,
+        (string Text, bool IsRepeat)? Text,
+        ComposedText? Composed
+    )> _inputs = [];
     private readonly HashSet<Key> _down = [];
     private readonly HashSet<Key> _wentDown = [];
 
@@ -12,6 +17,9 @@ internal sealed class KeyboardState
     public event Action<ComposedText>? Composing;
 
     public ComposedText Composed { get; private set; } = ComposedText.None;
+
+    /// <inheritdoc cref="Keyboard.IsRepeating"/>
+    public bool IsRepeating { get; private set; }
 
     /// <summary>Where on the screen the text goes on, for the system to lay its own windows beside.</summary>
     public Func<Area?>? FindCaret { get; set; }
@@ -29,7 +37,7 @@ internal sealed class KeyboardState
 
     public void Release(Key key) => _inputs.Add((null, key, null, null));
 
-    public void Type(string text) => _inputs.Add((null, null, text, null));
+    public void Type(string text, bool isRepeat = false) => _inputs.Add((null, null, (text, isRepeat), null));
 
     public void Compose(ComposedText text) => _inputs.Add((null, null, null, text));
 
@@ -50,7 +58,7 @@ internal sealed class KeyboardState
         _inputs.Clear();
     }
 
-    private void Take(KeyPress? press, Key? release, string? text, ComposedText? composed)
+    private void Take(KeyPress? press, Key? release, (string Text, bool IsRepeat)? text, ComposedText? composed)
     {
         // Until a text is composed, the system itself goes through it by keys.
         if (press is { } pressed && Composed.Text == "")
@@ -58,6 +66,7 @@ internal sealed class KeyboardState
             _down.Add(pressed.Key);
             if (!pressed.IsRepeat)
                 _wentDown.Add(pressed.Key);
+            IsRepeating = pressed.IsRepeat;
             Listeners.Call(Pressed, pressed);
         }
         if (release is { } released)
@@ -69,7 +78,9 @@ internal sealed class KeyboardState
             Composed = now;
             Listeners.Call(Composing, now);
         }
-        if (text is not null)
-            Listeners.Call(Typed, text);
+        if (text is not var (typed, isRepeat))
+            return;
+        IsRepeating = isRepeat;
+        Listeners.Call(Typed, typed);
     }
 }

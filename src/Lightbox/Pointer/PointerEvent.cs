@@ -35,6 +35,9 @@ public sealed class PointerEvent
     /// </summary>
     public bool Dragging { get; set; }
 
+    /// <summary>It ends without a release. What the player was about to do is taken back.</summary>
+    public bool IsCanceled { get; internal set; }
+
     /// <summary>The topmost thing below the finger now, found before the handlers are called.</summary>
     public Hit? Hit { get; internal set; }
 

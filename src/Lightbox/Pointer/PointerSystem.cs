@@ -64,6 +64,15 @@ internal sealed class PointerSystem
     /// <summary>Nobody will tell how the presses go on that are there now.</summary>
     public void CancelAll() => _inputs.Add(new(PointerAction.Cancel, default, All));
 
+    /// <inheritdoc cref="Lightbox.Touches.CancelDrags"/>
+    public bool CancelDrags()
+    {
+        if (!_fingers.Exists(static finger => finger.IsDragging))
+            return false;
+        CancelAll();
+        return true;
+    }
+
     public void Step()
     {
         var now = _stage.Time.RealNow;

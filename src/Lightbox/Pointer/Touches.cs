@@ -18,6 +18,10 @@ public static class Touches
     /// <summary>A finger, or the mouse, presses something on the object and hasn't begun to drag what lies below that.</summary>
     public static bool Hold(SceneObject item) => Stage.Current.Pointers.Hold(item);
 
+    /// <summary>Ends what the player drags, as if he had never begun.</summary>
+    /// <returns>False when he drags nothing.</returns>
+    public static bool CancelDrags() => Stage.Current.Pointers.CancelDrags();
+
     /// <summary>Taps the middle of an object, as a finger would.</summary>
     /// <returns>False when a finger couldn't reach it there.</returns>
     public static bool TryTap(SceneObject item)

@@ -10,6 +10,7 @@ internal sealed class WheelPinch(TouchList touches)
     private const double RestSeconds = 0.4;
 
     private Vector2 _center;
+    private Vector2 _axis;
     private float _distance;
     private double _lastTurn;
     private bool _isDown;
@@ -20,8 +21,11 @@ internal sealed class WheelPinch(TouchList touches)
         if (!_isDown)
         {
             _isDown = true;
-            _center = center;
-            _distance = Display.Dpi;
+            _distance = pixels > 0 ? 0 : Display.Dpi;
+            // Both go down on what the pointer is on, though that may end beside it. It fills the shorter way at least.
+            var size = new Vector2(Display.Width, Display.Height);
+            _axis = size.X < size.Y ? Vector2.UnitX : Vector2.UnitY;
+            _center = center + _axis * MathF.CopySign(_distance / 2, Vector2.Dot(size / 2 - center, _axis));
             Tell(PointerAction.Press);
             return;
         }
@@ -40,7 +44,7 @@ internal sealed class WheelPinch(TouchList touches)
 
     private void Tell(PointerAction action)
     {
-        var half = new Vector2(_distance / 2, 0);
+        var half = _axis * _distance / 2;
         touches.Take(new(action, _center - half, FirstFinger));
         touches.Take(new(action, _center + half, FirstFinger + 1));
     }

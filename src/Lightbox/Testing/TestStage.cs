@@ -230,16 +230,20 @@ public sealed class TestStage : IDisposable
         Drag(start, start + by);
     }
 
-    public void Press(Key key)
+    /// <param name="repeats">How often it comes again while it stays down.</param>
+    public void Press(Key key, int repeats = 0)
     {
-        Stage.Keys.Press(new(key));
+        for (var i = 0; i <= repeats; i++)
+            Stage.Keys.Press(new(key, IsRepeat: i > 0));
         Stage.Keys.Release(key);
         Touch();
     }
 
-    public void Type(string text)
+    /// <param name="repeats">How often it comes again while its key stays down.</param>
+    public void Type(string text, int repeats = 0)
     {
-        Stage.Keys.Type(text);
+        for (var i = 0; i <= repeats; i++)
+            Stage.Keys.Type(text, isRepeat: i > 0);
         Touch();
     }
 

@@ -23,6 +23,7 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
 
     // The key beside the blank is held: what is typed with it is a command, and no text.
     private bool _isCommanding;
+    private bool _isRepeating;
 
     /// <summary>
     /// Since when nobody has looked for events, in SDL's time. Those of a long frame come all at once, and may be two clicks.
@@ -33,7 +34,7 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
     public void Take(in SDL_Event e, float density, Vector2 size)
     {
         if (e.Type is SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP)
-            _isCommanding = Has(e, SDL_Keymod.SDL_KMOD_GUI);
+            (_isCommanding, _isRepeating) = (Has(e, SDL_Keymod.SDL_KMOD_GUI), e.key.repeat);
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -74,7 +75,7 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
                     Focused?.Keys.Release(WindowKeys.EdgeOf(key));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT when !_isCommanding && e.text.GetText() is { } text:
-                Focused?.Keys.Type(text);
+                Focused?.Keys.Type(text, _isRepeating);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING when e.edit.GetText() is { } text:
                 Focused?.Keys.Compose(new(text, IndexOf(text, e.edit.start)));

@@ -26,6 +26,14 @@ public sealed class ChatInputHelper : Component
     /// <summary>The player can write without a touch.</summary>
     public void Select() => ChatInputField!.Select();
 
+    /// <summary>With a sticker chosen, or none, the player writes on.</summary>
+    public async Task SelectAfter(DialogController stickers)
+    {
+        await stickers.WhenAnimatingOut;
+        if (this.IsAlive())
+            Select();
+    }
+
     /// <summary>The text is sent, and the next one may follow at once.</summary>
     public void Clear()
     {

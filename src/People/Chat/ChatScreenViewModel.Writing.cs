@@ -31,7 +31,8 @@ public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
     public void OnStickersButtonPressed()
     {
         ConversationTaxonomy.TrackStickerButtonTapped(GameId);
-        ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId]);
+        if (ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId]) is { } stickers)
+            InputHelper?.SelectAfter(stickers).DoNotAwait(Log<ChatScreenViewModel>.Instance);
     }
 
     public void OnInputUpdated(string updatedText)

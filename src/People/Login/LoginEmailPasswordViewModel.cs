@@ -54,6 +54,8 @@ public sealed class LoginEmailPasswordViewModel : LoginInputViewModel
         Close();
     }
 
+    public override void TweenInComplete() => (Email.Text == "" ? Email : Password).Select();
+
     public void OnContactUsClicked() => ModelRoot.Find<ICustomerSupport>()?.ShowFAQ();
 
     public override void WillClose()

@@ -29,6 +29,12 @@ public sealed record RewardsShow
     /// <summary>The last page offers a club if there are trophies on it.</summary>
     public Func<Task>? JoinClub { get; init; }
 
+    /// <summary>In which all was. The last page names it if it has a name of its own.</summary>
+    public PackageModel? Package { get; init; }
+
+    /// <summary>The player turns to another part of the last page, from 1.</summary>
+    public Action<int>? OnPageTurned { get; init; }
+
     /// <summary>The last page appears, which has all on it.</summary>
     public Action? OnSummary { get; init; }
 

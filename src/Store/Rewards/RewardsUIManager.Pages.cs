@@ -99,6 +99,7 @@ public sealed partial class RewardsUIManager
             Rewards = rewards,
             Package = package,
             ContinueTextKey = continueTextKey,
+            OnPageTurned = show?.OnPageTurned,
             OnShow = show?.OnSummary,
         };
 
@@ -151,7 +152,12 @@ public sealed partial class RewardsUIManager
                     _ => GenerateDooberModel(reward),
                 };
         }
-        yield return GenerateSummaryModel([.. data.NormalRewards, .. data.SpecialRewards], show.SummaryId, show: show);
+        yield return GenerateSummaryModel(
+            [.. data.NormalRewards, .. data.SpecialRewards],
+            show.SummaryId,
+            show.Package,
+            show: show
+        );
     }
 
     /// <summary>For pages of a feature of its own.</summary>

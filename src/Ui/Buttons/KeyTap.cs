@@ -45,9 +45,10 @@ public sealed class KeyTap : Component
     private static string WithoutMark(string typed) =>
         typed is [var letter] && char.IsLetter(letter) ? typed.Normalize(NormalizationForm.FormD)[..1] : typed;
 
+    // A finger that stays on the button taps it once, too.
     private void Tap()
     {
-        if (Selection.Object?.Get<TextInput>() is null)
+        if (!Keyboard.IsRepeating && Selection.Object?.Get<TextInput>() is null)
             Touches.TryTap(Object);
     }
 }

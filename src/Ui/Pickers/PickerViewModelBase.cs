@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -25,6 +24,9 @@ public abstract class PickerViewModelBase : DialogViewModelBase
 
     public abstract void OnDonePress();
 
+    // The list may still come to rest.
+    public override void WillClose() => _isInitialScrollComplete = false;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         CurrentSelectedIndex = InitialSelectedIndex;
@@ -34,7 +36,6 @@ public abstract class PickerViewModelBase : DialogViewModelBase
             return;
         _isWatching = true;
         Carousel.CurrentPage.Changed += OnSelectionChange;
-        Keyboard.Typed += OnTyped;
     }
 
     protected virtual void HandleSelection() { }
@@ -42,32 +43,9 @@ public abstract class PickerViewModelBase : DialogViewModelBase
     protected override void OnDestroyed()
     {
         if (_isWatching)
-        {
             Carousel.CurrentPage.Changed -= OnSelectionChange;
-            Keyboard.Typed -= OnTyped;
-        }
         base.OnDestroyed();
     }
-
-    /// <summary>A letter leads to the next text that begins with it. There may be hundreds.</summary>
-    private void OnTyped(string letter)
-    {
-        for (var step = 1; step <= Options.Count; step++)
-        {
-            var index = (CurrentSelectedIndex + step) % Options.Count;
-            if (!IsBeginning(letter, Options[index]))
-                continue;
-            Carousel.ScrollToPage(index);
-            return;
-        }
-    }
-
-    private static bool IsBeginning(string letter, string text) =>
-        CultureInfo.InvariantCulture.CompareInfo.IsPrefix(
-            text,
-            letter,
-            CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace
-        );
 
     private void OnSelectionChange(object? sender, EventArgs? e)
     {

@@ -121,6 +121,13 @@ public partial class TooltipViewModel : ViewModelBase
         HideAnimationLogic();
     }
 
+    /// <summary>What it is about has gone, and nobody wants to see it leave.</summary>
+    public void HideAtOnce()
+    {
+        StartHideAnimation();
+        _tween?.Kill(complete: true);
+    }
+
     /// <summary>Whether a touch is for its button, or for what it is about.</summary>
     public bool IsMeant(Vector2 touch)
     {

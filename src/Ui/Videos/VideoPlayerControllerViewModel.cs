@@ -129,6 +129,7 @@ public sealed class VideoPlayerControllerViewModel : ViewModelBase, IBackButtonH
     {
         (IsVideoCompleted, IsControlsEnabled) = (false, _config.EnableControls);
         Replay();
+        RestartFadeControlTimer();
     }
 
     /// <summary>A tap on the film itself.</summary>

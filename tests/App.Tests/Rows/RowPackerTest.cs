@@ -1,4 +1,5 @@
 using Brisko.ProtoDB;
+using Brisko.ProtoDB.Expressions;
 using Lexaloo.App;
 using Lexaloo.Wire;
 
@@ -25,11 +26,12 @@ public sealed class RowPackerTest : IDisposable
     [InlineData("<ProtoDialgo id='A'/>", "there is no class of rows called ProtoDialgo")]
     [InlineData("<ProtoSettingsCell id='SoundCell'/>", "there is no setting Sound")]
     [InlineData("<ProtoDialog/>", "the row has no id")]
+    [InlineData("<ProtoCooldown id='A'/>", "there is no class of rows called ProtoCooldown")]
     [InlineData(
-        "<ProtoCooldown id='A' limt='1'/>",
-        "a ProtoCooldown has no limt, but cooldownHours, limit, id, cloneId"
+        "<ProtoPowerupSettings id='A' packagePrefix='a'/>",
+        "a ProtoPowerupSettings has no packagePrefix, but productId, powerupType, singleProductPackageIdentifier, id, cloneId"
     )]
-    [InlineData("<ProtoCooldown id='A' limit='many'/>", "limit is a whole number")]
+    [InlineData("<PopupContentLimit id='A' days='many'/>", "days is a whole number")]
     [InlineData(
         "<ProtoDialog id='A' blockerType='Some'/>",
         "blockerType is All, None, GameboardSwap, GameboardTileBag, GameboardATUX"
@@ -65,6 +67,17 @@ public sealed class RowPackerTest : IDisposable
     [InlineData(
         "<ProtoStandardDialog id='A' secondaryCtaText='known'/>",
         "nobody sees known: SecondaryButtonVariant is missing"
+    )]
+    [InlineData(
+        "<ProtoHomeTabConfig id='A'><ValidExpression infixExpr='IsLexa1()'/></ProtoHomeTabConfig>",
+        "a ProtoExpression has no infixExpr, but rPNStream"
+    )]
+    [InlineData("<ProtoDataOverride id='A' experimentName='lxo3_gilds'/>", "there is no experiment lxo3_gilds")]
+    [InlineData("<ProtoDataOverride id='A' experimentName='lxo3_guilds' protoObjectId='B'/>", "there is no row B")]
+    [InlineData(
+        "<ProtoCooldown id='B'/>"
+            + "<ProtoDataOverride id='A' experimentName='lxo3_guilds' protoObjectId='B' overrideFieldIndex='540~7'/>",
+        "B has no value 540~7"
     )]
     [InlineData("<Product id='a'/>", "the product a has no type")]
     [InlineData("<Product id='a' type='Badge' switch='lxo3_guilds.on'/>", "there is no variable lxo3_guilds.on")]
@@ -107,7 +120,7 @@ public sealed class RowPackerTest : IDisposable
     public void What_may_be_there_once_names_the_other_place()
     {
         var first = Write("A.xml", "<ProtoDialog id='A'/><Experiment id='lxo3_guilds' on='true'/>");
-        var second = Write("B.xml", "<ProtoCooldown id='A'/><Experiment id='lxo3_guilds' on='false' size='3'/>");
+        var second = Write("B.xml", "<PopupContentLimit id='A'/><Experiment id='lxo3_guilds' on='false' size='3'/>");
         Assert.Equal(
             [
                 new PackProblem(second, 2, $"A is the id of another row too: {first}(2)"),
@@ -211,6 +224,9 @@ public sealed class RowPackerTest : IDisposable
               <CalendarDays><Day day="1" quantity="5"/><Day day="2" isMilestone="true"/></CalendarDays>
             </ProtoDailyLoginBonusCalendarV1>
             <ProtoStandardDialog id="C" blockerVariantOverride="Dark" shouldShowPrimaryButton="false" locPackage=""/>
+            <ProtoHomeTabConfig id="D">
+              <ValidExpression><RPNStream><Token type="Bool" longValue="1"/><Token type="Operator" longValue="1"/></RPNStream></ValidExpression>
+            </ProtoHomeTabConfig>
             """
         );
         var packer = new RowPacker(_folder);
@@ -230,6 +246,9 @@ public sealed class RowPackerTest : IDisposable
             (BlockerVariant.Dark, false, "Main"),
             (dialog.BlockerVariantOverride, dialog.ShouldShowPrimaryButton, dialog.LocPackage)
         );
+        // "true" and "not".
+        var tabs = (ProtoHomeTabConfig)read["D"];
+        Assert.False(tabs.ValidExpression.EvaluateOrDefault(true, new ProtoExpressionEvalContext(null)));
     }
 
     private IEnumerable<PackProblem> Check() =>

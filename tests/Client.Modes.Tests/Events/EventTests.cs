@@ -76,7 +76,8 @@ internal static class EventTests
     }
 
     /// <summary>Draws a word over the wheel that is open.</summary>
-    public static void Draw(this TestGame test, string word)
+    /// <param name="beforeEnd">While the finger is still on the last letter.</param>
+    public static void Draw(this TestGame test, string word, Action? beforeEnd = null)
     {
         var free = Enumerable.Range(1, 9).Select(static i => $"WheelTile_{i:00}").Where(test.Stage.Has).ToList();
         Vector3? at = null;
@@ -91,6 +92,7 @@ internal static class EventTests
                 test.Stage.Put(tile, 0);
             at = place;
         }
+        beforeEnd?.Invoke();
         test.Stage.Lift(0);
         test.Stage.Run(1);
     }

@@ -41,6 +41,23 @@ public sealed class WordWheelTest : IDisposable
     }
 
     [Fact]
+    public void Esc_takes_back_the_line_that_is_being_drawn()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        var words = _game.OpenWheel();
+        _game.Draw(words[0], beforeEnd: _game.Back);
+        _game.Draw(words[1]);
+        Assert.Equal([words[1]], Wheel.Puzzles[0].Moves!.Select(static move => (string)move!));
+
+        // The first one closes what explains the wheel.
+        _game.Back();
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("WheelTile_05"));
+    }
+
+    [Fact]
     public void Words_drawn_without_a_connection_are_there_on_both_sides_and_the_ninth_wheel_opens_one_box()
     {
         // All nine have come by then.

@@ -70,7 +70,16 @@ public sealed class DownloadTest : IDisposable
         _game.Stage.Run(1);
         Assert.Null(ColorOfTitle());
 
-        _season.IsMissing = false;
+        // What can't be had at one return to the game is there at the next.
+        (_season.IsMissing, _season.IsBundleCut) = (false, true);
+        using (var log = new RecordedLog())
+        {
+            GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+            _game.Until(() => log.Texts.Any(static text => text.StartsWith("Batch FAILED", StringComparison.Ordinal)));
+        }
+        _season.IsBundleCut = false;
+        // The back end isn’t asked more often.
+        _game.Sleep(TimeSpan.FromHours(5));
         GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
         _game.Until(() => ColorOfTitle() == Color.Parse("#00FF00"));
         Assert.Equal("Harvest", LocUtils.Packages!.Translator.T("season", "title"));
@@ -113,8 +122,11 @@ public sealed class DownloadTest : IDisposable
         {
             _game.Open();
             _game.Tap("Guest");
-            // The next start takes them.
+            // The next start takes them, wherever the player goes until then.
             _game.Until(() => log.Texts.Any(static text => text.StartsWith("Adopted", StringComparison.Ordinal)));
+            _game.UntilHome();
+            ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.RewardsPass);
+            _game.Until(() => log.Texts.Any(static text => text.Contains($"{CheckpointLocation.RewardsPass} has")));
         }
         _game.Open();
         _game.Until(HasPublishedRows);

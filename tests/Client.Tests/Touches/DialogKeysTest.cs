@@ -33,6 +33,48 @@ public sealed class DialogKeysTest : IDisposable
     }
 
     [Fact]
+    public void Esc_ends_what_is_begun_before_it_leaves_the_board()
+    {
+        _game.BeginFirstGame();
+        _game.Until(static () => BoardPlay.IsRackLaid);
+        var slots = Slots();
+        // The first tile is in the hand, over the board.
+        _game.Stage.Put($"RackTiles/{_game.Stage.Find("RackTiles").Children[0].Name}", finger: 0);
+        _game.Stage.Move(new(0, 250), finger: 0);
+        _game.Press(Key.Back);
+        _game.Settle();
+        _game.Stage.Lift(finger: 0);
+        _game.Settle();
+        Assert.Equal((true, slots), (BoardPlay.IsIdle, Slots()));
+
+        _game.Tap("SearchField");
+        _game.Stage.Type("dune");
+        _game.Press(Key.Back);
+        _game.Settle();
+        Assert.Equal((true, null), (BoardPlay.IsIdle, Selection.Object));
+
+        _game.Tap("SearchField");
+        _game.Stage.Press(Key.Backspace, repeats: 4);
+        _game.Press(Key.Back);
+        _game.Until(() => _game.Stage.CanTap("NewGame"));
+
+        static string Slots() => string.Join(" ", BoardPlay.Board.Tiles.Select(static tile => tile.Value.RackPosition));
+    }
+
+    [Fact]
+    public void A_click_beside_a_menu_closes_it()
+    {
+        _game.BeginFirstGame();
+        _game.Tap("Tools/More");
+        _game.Until(() => _game.Stage.CanTap("Menu/Resign"));
+        _game.Settle();
+        _game.Stage.TapOn("Menu/Resign", new(-0.3f, 0.5f), count: 1);
+        _game.Until(() => !_game.Stage.Has("Menu"));
+        _game.Settle();
+        Assert.True(BoardPlay.IsIdle);
+    }
+
+    [Fact]
     public void Enter_gives_up_nothing_that_is_still_to_be_written()
     {
         _game.Open();

@@ -184,10 +184,14 @@ public class TextFieldTest : ControlTest
     {
         ShowField("off").Interactable = false;
         var last = ShowField("last");
+        last.Text = "old";
         Frame();
         _field.Select();
         Press(Key.Tab);
         Assert.True(last.IsSelected);
+        // What stands there gives way, as in every form.
+        Type("new");
+        Assert.Equal("new", last.Text);
         Press(Key.Tab);
         Assert.True(_field.IsSelected);
 
@@ -273,6 +277,34 @@ public class TextFieldTest : ControlTest
         Press(Key.Enter);
         Type("b");
         Assert.Equal(["first=a", "first submitted", "first=", "first=b"], Log);
+    }
+
+    [Fact]
+    public void A_search_goes_on_with_the_next_word()
+    {
+        _field.Searches = true;
+        _field.Select();
+        Type("dune");
+        Press(Key.Enter);
+        Type("cat");
+        Assert.Equal(["first=dune", "first submitted", "first=cat"], Log);
+    }
+
+    [Fact]
+    public void Digits_of_a_code_follow_one_another_wherever_the_field_is_pressed()
+    {
+        _field.Kind = TextKind.Digits;
+        _field.Select();
+        Type("123");
+        Tap(11);
+        Type("4");
+        Press(Key.Home);
+        Press(Key.Right, shift: true);
+        Type("56");
+        Assert.Equal("123456", _field.Text);
+        Press(Key.Left);
+        Press(Key.Backspace);
+        Assert.Equal("12345", _field.Text);
     }
 
     [Theory]

@@ -59,6 +59,18 @@ public sealed class FingersAndKeysTest : PointerStageTest
         Assert.Equal(0, Touches.Count);
     }
 
+    [Theory]
+    [InlineData(10, 40)]
+    [InlineData(10, -40)]
+    [InlineData(365, 40)]
+    [InlineData(365, -40)]
+    public void Beside_an_edge_both_fingers_of_the_wheel_lie_on_the_screen(float x, float pixels)
+    {
+        Stage.Pointers.Add(new(PointerAction.Wheel, new(x, 200), Wheel: new(0, pixels), Pinch: true));
+        Frame();
+        Assert.All(Stage.Pointers.Touches, touch => Assert.InRange(touch.Position.X, 10, 365));
+    }
+
     [Fact]
     public void A_key_is_known_before_the_first_component_steps()
     {

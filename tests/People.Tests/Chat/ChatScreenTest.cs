@@ -130,6 +130,27 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void Who_may_write_again_reads_so_at_the_first_board_that_has_the_way_to_a_talk()
+    {
+        var users = _app.Get<UserManager>();
+        foreach (var suspicious in (int[])[5, 0])
+        {
+            _app.Answers.Answer("get_user_data", $$"""{"suspicious": {{suspicious}}}""");
+            _app.Wait(users.FetchUserData(force: true));
+        }
+        var button = _app.Stage.Show("people/ChatButton", button =>
+            button.Get<ChatUnreadMessagesCounterViewModel>()!.Initialize(_ben)
+        );
+        foreach (var hasTalk in (bool[])[false, true])
+        {
+            button.Active = hasTalk;
+            GameEventBus.Instance.Dispatch(GameboardOpenedEvent.Instance);
+            _app.Run(1);
+            Assert.Equal(hasTalk, _app.Stage.HasText("You can chat again. Welcome back!"));
+        }
+    }
+
+    [Fact]
     public void A_talk_of_which_only_the_newest_message_is_known_fills_up()
     {
         WriteAsBen("one", isHeard: false);
@@ -212,6 +233,45 @@ public sealed class ChatScreenTest : IDisposable
         _app.Stage.Tap(text: "Report");
         _app.Run(0.5);
         Assert.Equal("You lose", _app.Stage.Text("Quote/Said"));
+    }
+
+    [Fact]
+    public void An_offer_to_report_goes_out_of_sight_with_its_text()
+    {
+        for (var i = 0; i < 20; i++)
+            WriteAsBen($"You lose {i}");
+        Agree();
+        _app.Get<ConversationManager>().SetPlayerSafetyTooltipFlag(true, Talk);
+        Open();
+        _app.Run(0.5);
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Run(0.5);
+        _app.Stage.Hold("Bubble");
+        _app.Run(0.5);
+        Assert.True(_app.Stage.CanTapText("Report"));
+        for (var notch = 0; notch < 20; notch++)
+        {
+            _app.Stage.Turn("ChatScreen/List", 1);
+            _app.Run(0.1);
+            Assert.True(notch < 10 || !_app.Stage.HasText("Report"));
+        }
+        Assert.True(_app.Get<ActiveTooltipManager>().HasRoom);
+    }
+
+    [Fact]
+    public void Whoever_has_chosen_a_sticker_writes_on()
+    {
+        _app.Until(() => _app.Get<StickersManager>().InventoryOrderedOwnedStickers.Any());
+        Open();
+        _app.Stage.Type("he");
+        _app.Stage.Tap("Stickers");
+        _app.Run(0.5);
+        _app.Stage.Tap("StickerCell_22");
+        _app.Run(0.5);
+        _app.Stage.Type("y");
+        _app.Stage.Press(Key.Enter);
+        _app.Run(0.1);
+        Assert.Equal(["bio", "time", "me: sticker_turtle", "me: hey"], Entries);
     }
 
     [Fact]

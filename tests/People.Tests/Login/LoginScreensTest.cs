@@ -175,7 +175,7 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Get<NavigationManager>()
             .NavigateTo(NavigationRoute.LoginEmailPassword, new LoginNavigationRouteParameters { Email = Address });
         Await("LoginEmailPassword/Password");
-        _app.Stage.Tap("LoginEmailPassword/Password");
+        _app.Run(0.5);
         _app.Stage.Type("guessed");
         _app.Stage.Tap("Submit/Button");
         _app.Until(() => _app.Stage.HasText("Address and password don’t match."));

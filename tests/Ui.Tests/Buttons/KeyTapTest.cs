@@ -38,10 +38,11 @@ public sealed class KeyTapTest : ViewTest
 
         void Hit()
         {
+            // While the key stays down, it still stands for one tap.
             if (pressed is { } one)
-                Stage.Press(one);
+                Stage.Press(one, repeats: 3);
             else
-                Stage.Type(typed);
+                Stage.Type(typed, repeats: 3);
             Stage.Run(0.1f);
         }
     }

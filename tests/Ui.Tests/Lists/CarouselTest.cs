@@ -65,6 +65,29 @@ public sealed class CarouselTest : ListTest
     }
 
     [Fact]
+    public void The_wheel_leads_from_page_to_page()
+    {
+        var carousel = ShowChildren();
+        Assert.Equal((1, 200), After(notches: -1));
+        Assert.Equal((2, 400), After(notches: -1));
+        Assert.Equal((2, 400), After(notches: -1));
+        Assert.Equal((0, 0), After(notches: 9));
+
+        // The second notch comes while the first still leads on.
+        Stage.Turn("Page", -1);
+        Stage.Run(0.3f);
+        Assert.Equal((2, 400), After(notches: -1));
+
+        (int, float) After(int notches)
+        {
+            for (var i = 0; i < Math.Abs(notches); i++)
+                Stage.Turn("Page", Math.Sign(notches));
+            Stage.Run(1.5f);
+            return (carousel.CurrentPage.Value, MathF.Round(carousel.ScrollRect!.Offset));
+        }
+    }
+
+    [Fact]
     public void It_turns_its_pages_by_itself()
     {
         var carousel = ShowChildren("autoPlay='true' autoPlayTimeoutSeconds='2'");

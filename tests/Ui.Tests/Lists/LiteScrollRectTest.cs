@@ -80,6 +80,31 @@ public sealed class LiteScrollRectTest : ViewTest
         Assert.Equal(600, list.Offset);
     }
 
+    [Fact]
+    public void Tab_leads_through_a_form_and_shows_the_field_that_it_comes_to()
+    {
+        Views.Template("Field", "<Template size='200 40'><Picture/><PlainTextField/></Template>");
+        var list = Show(
+            """
+            <Object name="List" size="200 400"><LiteScrollRect viewport="#List" contents="#Contents"/><Clip2D/>
+              <Object name="Contents" at="top" size="200 1000">
+                <Use template="Field" name="First" at="top"/>
+                <Use template="Field" name="Second" at="top" pos="0 -600"/>
+              </Object>
+            </Object>
+            """
+        );
+        Stage.Tap("First");
+        Stage.Press(Key.Tab);
+        Stage.Type("a");
+        Stage.Run(0.1f);
+        Assert.Equal("a", Stage.Find("Second").Get<TextInput>()!.Text);
+        Assert.True(Stage.CanTap("Second"));
+        Stage.Press(Key.Tab);
+        Stage.Run(0.1f);
+        Assert.Equal((true, 0), (Stage.CanTap("First"), list.Offset));
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, -1)]

@@ -43,6 +43,40 @@ public sealed class PickersTest : DialogTest
         Assert.Equal([("wren", 1), ("swan", 4)], _chosen);
     }
 
+    [Theory]
+    [InlineData("45", "45")]
+    [InlineData("44", "44")]
+    [InlineData("ger", "Germany")]
+    [InlineData("GG", "Georgia")] // Again and again, one letter leads on.
+    [InlineData("gexr", "Georgia")]
+    public void Letters_typed_together_are_the_beginning_of_the_text(string typed, string found)
+    {
+        Open(0, ["Ghana", "4", "40", "44", "45", "Gabon", "Georgia", "Germany", "Réunion"]);
+        foreach (var letter in typed)
+        {
+            Stage.Type($"{letter}");
+            Stage.Run(0.2f);
+        }
+        Stage.Run(1);
+        Stage.Tap("Done");
+        Assert.Equal(found, _chosen[^1].Item1);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_goes_back_keeps_what_he_had(bool isQuick)
+    {
+        var dialog = Open(1);
+        Stage.Run(0.5f);
+        Stage.Turn("List", -2);
+        Stage.Run(isQuick ? 0.05f : 1);
+        Assert.NotEqual(("wren", 1), _chosen[^1]);
+        Dialogs.DialogStack.OnBackButton();
+        Stage.RunUntil(() => dialog.IsClosed);
+        Assert.Equal(("wren", 1), _chosen[^1]);
+    }
+
     [Fact]
     public void Several_texts_are_told_in_the_order_of_the_list()
     {
@@ -59,10 +93,10 @@ public sealed class PickersTest : DialogTest
         Assert.Equal(["owl", "crow"], chosen);
     }
 
-    private DialogController Open(int selected)
+    private DialogController Open(int selected, string[]? options = null)
     {
         var dialog = Dialogs.ShowScrollSelector(
-            Birds,
+            options ?? Birds,
             selected,
             (text, index) => _chosen.Add((text, index)),
             enableHapticFeedback: true

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Ui;
 
@@ -71,6 +72,18 @@ public sealed class VideoPlayerTest : ViewTest
         Stage.Tap("Film");
         Stage.Run(1);
         Assert.Equal(1, player.ControlParent.Alpha);
+    }
+
+    [Fact]
+    public void Its_buttons_go_in_the_second_run_too()
+    {
+        var poster = new AssetRef<Sprite>("stickers/owl");
+        var player = Show(new("films/points") { Poster = poster, EnableControls = true });
+        Stage.Tap("Playback");
+        Stage.Run(player.VideoPlayer.Film!.Seconds + 1);
+        Stage.Tap("Replay");
+        Stage.Run(6);
+        Assert.Equal(0, player.ControlParent.Alpha);
     }
 
     [Fact]

@@ -70,21 +70,27 @@ public sealed class ProtoStandardDialog : ProtoData
     public bool DisableDismissOnTapOutside { get; set; }
 
     [ProtoMember(17)]
+    [StoredOnly]
     public string? TopOverflowSpritePreferredWidth { get; set; }
 
     [ProtoMember(18)]
+    [StoredOnly]
     public string? TopOverflowSpritePreferredHeight { get; set; }
 
     [ProtoMember(19)]
+    [StoredOnly]
     public string? TopOverflowSpritePaddingTop { get; set; }
 
     [ProtoMember(20)]
+    [StoredOnly]
     public string? TopOverflowSpritePaddingBottom { get; set; }
 
     [ProtoMember(21)]
+    [StoredOnly]
     public string? TopOverflowSpritePaddingRight { get; set; }
 
     [ProtoMember(22)]
+    [StoredOnly]
     public string? TopOverflowSpritePaddingLeft { get; set; }
 
     [ProtoMember(25)]

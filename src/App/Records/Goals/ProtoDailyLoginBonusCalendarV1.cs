@@ -10,6 +10,7 @@ public sealed class ProtoDailyLoginBonusCalendarV1 : ProtoData
     public string[] Locales { get; set; } = [];
 
     [ProtoMember(2)]
+    [StoredOnly]
     public string? CalendarName { get; set; }
 
     [ProtoMember(3)]

@@ -11,6 +11,7 @@ public sealed class ProtoHomeTab : ProtoData
     public string? TabNameLocKey { get; set; }
 
     [ProtoMember(2)]
+    [StoredOnly]
     public NavigationTabStyle TabStyle { get; set; }
 
     [ProtoMember(3)]

@@ -4,6 +4,7 @@ namespace Lexaloo.App;
 
 /// <summary>What surrounds the target of a hint.</summary>
 [ProtoClass(134)]
+[StoredOnly]
 public sealed class ProtoTooltipHighlight : ProtoData
 {
     [ProtoMember(1)]

@@ -7,6 +7,7 @@ namespace Lexaloo.App;
 public sealed class ProtoAssetCache : ProtoData
 {
     [ProtoMember(1)]
+    [StoredOnly]
     public AssetCacheType CacheType { get; set; }
 
     /// <summary>In memory.</summary>

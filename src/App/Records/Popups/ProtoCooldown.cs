@@ -3,6 +3,7 @@ using Brisko.ProtoDB;
 namespace Lexaloo.App;
 
 [ProtoClass(540)]
+[StoredOnly]
 public sealed class ProtoCooldown : ProtoData
 {
     [ProtoMember(1)]

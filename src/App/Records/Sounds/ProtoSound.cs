@@ -51,9 +51,11 @@ public sealed class ProtoSound : ProtoData, ISoundData
     public bool Is3D { get; set; }
 
     [ProtoMember(17)]
+    [StoredOnly]
     public float MinDistance { get; set; }
 
     [ProtoMember(18)]
+    [StoredOnly]
     public float MaxDistance { get; set; }
 
     [ProtoMember(19)]
@@ -63,6 +65,7 @@ public sealed class ProtoSound : ProtoData, ISoundData
     public bool KillNewestIfMaxReached { get; set; }
 
     [ProtoMember(21)]
+    [StoredOnly]
     public string? RackFeature { get; set; }
 
     [ProtoMember(24)]

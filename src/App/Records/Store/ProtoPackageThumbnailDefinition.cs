@@ -3,6 +3,7 @@ using Brisko.ProtoDB;
 namespace Lexaloo.App;
 
 [ProtoClass(127)]
+[StoredOnly]
 public sealed class ProtoPackageThumbnailDefinition : ProtoData
 {
     [ProtoMember(1)]

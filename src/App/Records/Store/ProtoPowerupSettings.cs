@@ -10,6 +10,7 @@ public sealed class ProtoPowerupSettings : ProtoData
     public string? ProductId { get; set; }
 
     [ProtoMember(2)]
+    [StoredOnly]
     public string? PackagePrefix { get; set; }
 
     [ProtoMember(3)]

@@ -71,7 +71,7 @@ public sealed class WordSearchLettersViewModel : ViewModelBase, IPointerDown, ID
         (_drawing, _start) = (null, null);
         Remove(ref _drawn);
         var word = WordSearchHelper.Read(board, start, _end);
-        if (word.Length < LetterThreshold)
+        if (e.IsCanceled || word.Length < LetterThreshold)
             Screen?.ShowWord("");
         else if (WordSearch.GetFoundWordFromSelectedWord(new(word, start, _end)) is { } found)
             Screen?.Find(found);

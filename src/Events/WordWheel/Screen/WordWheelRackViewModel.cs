@@ -128,7 +128,10 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
             tile.SetSelected(false);
         _picked.Clear();
         DrawLines(_picked);
-        Screen.Play(word);
+        if (e.IsCanceled)
+            Screen.ShowWord("");
+        else
+            Screen.Play(word);
     }
 
     private string Word => string.Concat(_picked.Select(static tile => tile.Letter));

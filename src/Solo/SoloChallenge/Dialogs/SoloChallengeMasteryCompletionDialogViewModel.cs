@@ -6,6 +6,11 @@ public sealed class SoloChallengeMasteryCompletionDialogViewModel : SoloChalleng
     public IAssetRef<object>? MysteryBoxImage =>
         ModelRoot.GetIconOfBox(SoloChallengeSequence.IntervalRewards.LastOrDefault()?.Id);
 
+    public bool HasBadgeAsReward => SoloChallengeSequence.HasBadgeReward;
+
+    public IAssetRef<object>? BadgeImage =>
+        SoloChallengeSequence.IntervalRewards.LastOrDefault()?.Badge is { } badge ? AssetRef.Of(badge.ImageName) : null;
+
     public void OnContinuePress()
     {
         SoloChallengeTaxonomy.TrackBadgeGrant("click", SoloChallengeSequence.BadgeRewardId, EventAndLevel);

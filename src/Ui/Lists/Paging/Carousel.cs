@@ -15,10 +15,16 @@ public sealed partial class Carousel : Component
     private const float Pull = 30;
     private const float Near = 0.3f;
 
+    // Whoever turns the wheel on within so many seconds hasn't arrived yet.
+    private const float WheelPause = 0.15f;
+
     private readonly Observable<int> _currentPage = new(-1);
     private IPaginationProvider? _pageProvider;
     private Routine? _snapping;
     private Routine? _waiting;
+
+    // Where the wheel began to turn, and which way.
+    private (int Page, int Direction)? _turn;
 
     /// <summary>Turns the pages by itself.</summary>
     [Set]
@@ -105,6 +111,7 @@ public sealed partial class Carousel : Component
         ScrollRect.OnValueChanged.Raised += HearScrolled;
         ScrollRect.OnBeginDragged.Raised += HearBeginDrag;
         ScrollRect.OnEndDragged.Raised += HearEndDrag;
+        ScrollRect.OnWheelTurned += HearWheel;
         ScrollRect.OnRectChanged += HearPagesChanged;
         _pageProvider.PagesChanged += HearPagesChanged;
     }
@@ -124,6 +131,7 @@ public sealed partial class Carousel : Component
         ScrollRect.OnValueChanged.Raised -= HearScrolled;
         ScrollRect.OnBeginDragged.Raised -= HearBeginDrag;
         ScrollRect.OnEndDragged.Raised -= HearEndDrag;
+        ScrollRect.OnWheelTurned -= HearWheel;
         ScrollRect.OnRectChanged -= HearPagesChanged;
         _pageProvider?.PagesChanged -= HearPagesChanged;
     }
@@ -154,6 +162,7 @@ public sealed partial class Carousel : Component
 
     private void HearBeginDrag(PointerEvent drag)
     {
+        _turn = null;
         StopRoutine(_snapping);
         StopRoutine(_waiting);
     }
@@ -166,12 +175,23 @@ public sealed partial class Carousel : Component
             SnapAfterDrag();
     }
 
+    private void HearWheel(float way)
+    {
+        var direction = MathF.Sign(way);
+        if (_turn?.Direction != direction)
+            _turn = (CurrentPage.Value, direction);
+        StopRoutine(_snapping);
+        StopRoutine(_waiting);
+        _waiting = StartRoutine(SnapAfterWheel());
+    }
+
     // The pages stand elsewhere now: the one that was seen is seen again.
     private void HearPagesChanged()
     {
         UpdateSteps();
         if (!IsOn || ScrollRect!.CurrentState == LiteScrollRect.State.Dragging)
             return;
+        _turn = null;
         StopRoutine(_snapping);
         var pages = Pages;
         SetPage(CurrentPage.Value >= 0 ? Math.Min(CurrentPage.Value, pages.Count - 1) : GetClosestPage(Focus));
@@ -189,6 +209,18 @@ public sealed partial class Carousel : Component
         )
             yield return Wait.Frame;
         SnapAfterDrag();
+    }
+
+    private IEnumerator<object?> SnapAfterWheel()
+    {
+        yield return Wait.Seconds(WheelPause);
+        if (_turn is not var (page, direction) || CurrentPage.Value < 0)
+            yield break;
+        _turn = null;
+        // A notch is shorter than most pages, and leads on all the same.
+        if (CurrentPage.Value == page)
+            SetPage(Math.Clamp(page + direction, 0, Pages.Count - 1));
+        Snap();
     }
 
     private void SnapAfterDrag()

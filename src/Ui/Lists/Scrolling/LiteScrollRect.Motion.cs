@@ -148,6 +148,7 @@ public sealed partial class LiteScrollRect
         var (min, max) = Bounds;
         // Whoever has only one wheel turns it for lists that run across too.
         var way = Axis == 1 || wheel.X == 0 ? -wheel.Y : wheel.X;
+        OnWheelTurned?.Invoke(way);
         MoveTo(Math.Clamp(Offset + way, Math.Min(min, Offset), Math.Max(max, Offset)));
         SetState(State.SmoothDamping, Elasticity * ScrollDampingMultiplier);
     }

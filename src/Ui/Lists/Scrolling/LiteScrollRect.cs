@@ -80,6 +80,9 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
     /// <summary>The viewport or the contents have another size, and this wasn't the list's own doing.</summary>
     public event Action? OnRectChanged;
 
+    /// <summary>The wheel is about to move the contents so far.</summary>
+    public event Action<float>? OnWheelTurned;
+
     public State CurrentState { get; private set; }
 
     public IReadOnlyObservable<bool> IsScrolling => _isScrolling;
@@ -192,7 +195,13 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
         _eventForwarder.Initialize(Object, Axis == 1 ? ScrollForwardingMode.Horizontal : ScrollForwardingMode.Vertical);
     }
 
-    protected override void OnDisabled() => Stop();
+    protected override void OnEnabled() => Selection.Changed += ShowSelected;
+
+    protected override void OnDisabled()
+    {
+        Selection.Changed -= ShowSelected;
+        Stop();
+    }
 
     private Vector2 With(Vector2 vector, float value)
     {
@@ -225,6 +234,26 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
         (blocker.Box!.AnchorMin, blocker.Box.AnchorMax, blocker.Box.SizeDelta) = (Vector2.Zero, Vector2.One, default);
         _inputBlocker = blocker.Add<NonDrawingGraphic>();
         _inputBlocker.Touchable = false;
+    }
+
+    // Keys lead to fields that are out of sight.
+    private void ShowSelected()
+    {
+        if (
+            Selection.Object is not { Box: { } field }
+            || field.Object.Above<LiteScrollRect>() != this
+            || IsScrollingDisabled()
+        )
+            return;
+        var seen = Viewport!.Area;
+        var place = Viewport.ToLocal(field.ToWorld(new(field.Area.Center, 0))).AsVector2()[Axis];
+        var reach = field.Area.Size[Axis] / 2;
+        if (place - reach >= seen.Corner[Axis] && place + reach <= seen.Corner[Axis] + seen.Size[Axis])
+            return;
+        var way = place - seen.Center[Axis];
+        var (min, max) = Bounds;
+        Stop();
+        MoveTo(Math.Clamp(Offset + (Axis == 1 ? -way : way), min, max));
     }
 
     private void TellMoved() => OnValueChanged.Raise(new(HorizontalNormalizedPosition, VerticalNormalizedPosition));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Pools;
 using Lexaloo.Common.Scenes;
 using Lightbox;
 
@@ -14,6 +15,7 @@ namespace Lexaloo.Ui;
 public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
 {
     private TooltipViewModel? _tooltipViewModel;
+    private PoolObject? _cell;
 
     public UITooltipBinder() => PrefabName = "ui/Tooltip";
 
@@ -151,8 +153,25 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
             .CreateHighlight(enableRaycasting: EnableRaycastOnHighlighted);
         _tooltipViewModel.SetViewProperties(FunctionalSettings, CosmeticSettings, LocalizationSettings);
         _tooltipViewModel.StartShowAnimation(InputBlocker);
+        WatchCell(Object.Above<PoolObject>());
         base.NotifyPrefabSpawned(spawnedInstance);
     }
+
+    protected override void OnDestroyed()
+    {
+        WatchCell(null);
+        base.OnDestroyed();
+    }
+
+    // A list gives the cell to another entry, which the hint isn't about.
+    private void WatchCell(PoolObject? cell)
+    {
+        _cell?.IsInPool.Changed -= HearCellReturned;
+        _cell = cell;
+        _cell?.IsInPool.Changed += HearCellReturned;
+    }
+
+    private void HearCellReturned(object? sender, EventArgs? e) => _tooltipViewModel.OrNull()?.HideAtOnce();
 
     private FunctionalTooltipSettings FunctionalSettings =>
         new()
