@@ -75,9 +75,9 @@ public sealed class RowPackerTest : IDisposable
     [InlineData("<ProtoDataOverride id='A' experimentName='lxo3_gilds'/>", "there is no experiment lxo3_gilds")]
     [InlineData("<ProtoDataOverride id='A' experimentName='lxo3_guilds' protoObjectId='B'/>", "there is no row B")]
     [InlineData(
-        "<ProtoCooldown id='B'/>"
-            + "<ProtoDataOverride id='A' experimentName='lxo3_guilds' protoObjectId='B' overrideFieldIndex='540~7'/>",
-        "B has no value 540~7"
+        "<ProtoSetting id='B'/>"
+            + "<ProtoDataOverride id='A' experimentName='lxo3_guilds' protoObjectId='B' overrideFieldIndex='300~7'/>",
+        "B has no value 300~7"
     )]
     [InlineData("<Product id='a'/>", "the product a has no type")]
     [InlineData("<Product id='a' type='Badge' switch='lxo3_guilds.on'/>", "there is no variable lxo3_guilds.on")]

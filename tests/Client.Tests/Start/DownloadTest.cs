@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Ui;
@@ -122,11 +123,8 @@ public sealed class DownloadTest : IDisposable
         {
             _game.Open();
             _game.Tap("Guest");
-            // The next start takes them, wherever the player goes until then.
+            // The next start takes them.
             _game.Until(() => log.Texts.Any(static text => text.StartsWith("Adopted", StringComparison.Ordinal)));
-            _game.UntilHome();
-            ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.RewardsPass);
-            _game.Until(() => log.Texts.Any(static text => text.Contains($"{CheckpointLocation.RewardsPass} has")));
         }
         _game.Open();
         _game.Until(HasPublishedRows);
@@ -137,6 +135,44 @@ public sealed class DownloadTest : IDisposable
         _game.Open();
         _game.UntilHome();
         _game.Until(HasPublishedRows);
+    }
+
+    [Fact]
+    public void The_next_start_begins_with_what_came_last_wherever_the_player_goes_until_then()
+    {
+        var later = new PublishedContent("later");
+        var published = _season;
+        using var game = new TestGame(new BackendContent(path => published.ForBackend.Open(path)));
+        game.Open();
+        game.Tap("Guest");
+        AwaitAdoption();
+        game.Open();
+        game.UntilHome();
+        published = later;
+        // The back end isn’t asked more often.
+        game.Sleep(TimeSpan.FromHours(5));
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        var newest = AwaitAdoption();
+        using (var log = new RecordedLog())
+        {
+            ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.RewardsPass);
+            game.Until(() => log.Texts.Any(static text => text.Contains($"{CheckpointLocation.RewardsPass} has")));
+        }
+        game.Open();
+        game.UntilHome();
+        Assert.EndsWith(ModelRoot.Instance!.Get<DLCSystemCoordinator>().ManifestHash, newest);
+        game.Close();
+        later.Delete();
+
+        string AwaitAdoption()
+        {
+            using var log = new RecordedLog();
+            string? adoption = null;
+            game.Until(() =>
+                (adoption = log.Texts.FirstOrDefault(static text => text.StartsWith("Adopted"))) is not null
+            );
+            return adoption!;
+        }
     }
 
     private static bool HasPublishedRows() =>
