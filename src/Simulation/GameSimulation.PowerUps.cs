@@ -86,6 +86,18 @@ public sealed partial class GameSimulation
             move.ValidateLimitedBoost(this);
     }
 
+    /// <summary>
+    /// Once a turn, before anything in it that counts a boost, shows it or passes it on, whether it is played now or read
+    /// from a record.
+    /// </summary>
+    public void CheckBoostsOfNewTurn()
+    {
+        if (_turnOfBoostCheck == LastTurnIndex + 1)
+            return;
+        _turnOfBoostCheck = LastTurnIndex + 1;
+        ValidateLimitedTurnMoves();
+    }
+
     /// <summary>Gives a tile in the local player's rack the points of the upgrade-letter abilities.</summary>
     public void CheckApplyUpgradeLetterAbility(GameboardTile tile)
     {
@@ -106,15 +118,6 @@ public sealed partial class GameSimulation
 
     // Points come from records, and Sum would throw where they overflow.
     private static int AddUp(IEnumerable<int> points) => points.Aggregate(0, (sum, value) => sum + value);
-
-    // Before anything in a turn that counts a boost or passes it on, whether it is played now or read from a record.
-    private void CheckBoostsOfNewTurn()
-    {
-        if (_turnOfBoostCheck == LastTurnIndex + 1)
-            return;
-        _turnOfBoostCheck = LastTurnIndex + 1;
-        ValidateLimitedTurnMoves();
-    }
 
     private void CheckApplySimmerAbilityToRackOf(int player) => ForEachTileOfLocalRack(player, CheckApplySimmerAbility);
 

@@ -107,8 +107,10 @@ public sealed partial class GameSimulation
         return true;
     }
 
-    private static void TakeOverBoosts(GameboardTile tile, GameboardTile from)
+    private void TakeOverBoosts(GameboardTile tile, GameboardTile from)
     {
+        foreach (var move in _limitedTurnBoostedMoves)
+            move.PassOn(from, tile);
         tile.BoostPoints = from.BoostPoints;
         tile.LimitedBoostPoints = from.LimitedBoostPoints;
         tile.FireTileBoostStep = from.FireTileBoostStep;

@@ -127,6 +127,31 @@ public sealed class SeasonPrizesTest : OnePlayerTest
         Assert.Empty(await Waiting());
     }
 
+    /// <summary>The store is there all the same.</summary>
+    [Theory]
+    [InlineData("level_unlock_round_cost_to", "10", true)]
+    [InlineData("level_unlock_round_cost_to", "0", false)]
+    [InlineData("level_unlock_min_cost", "0", false)]
+    [InlineData("level_unlock_max_cost", "5", false)]
+    [InlineData("level_unlock_max_cost", "", false)]
+    public async Task Whoever_is_late_can_have_the_next_level_unless_the_rows_say_no_price(
+        string variable,
+        string value,
+        bool isForSale
+    )
+    {
+        var time = new ManualTime();
+        time.Advance(Seasons.StartOf(time.GetUtcNow()).AddDays(20) - time.GetUtcNow());
+        var content = TestContent.With(("lxo3_season_pass", variable, value));
+        using var backend = LocalBackend.Start(new BackendOptions { Clock = time, Content = content });
+        using var phone = new Phone(backend);
+        await phone.Play();
+        var (status, packages) = await phone.Ask(WebMethod.Get, "hqx/packages/index_v2");
+        var ids = ((JArray)packages).Select(static package => $"{package["package_identifier"]}").ToList();
+        Assert.Equal((200, true), (status, ids.Contains("lxo_vip_pass")));
+        Assert.Equal(isForSale, ids.Exists(static id => id.StartsWith("season_level_")));
+    }
+
     private void Give(string package) =>
         _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, package, $"{Guid.NewGuid()}"));
 

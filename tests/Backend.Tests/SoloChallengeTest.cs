@@ -75,6 +75,8 @@ public sealed class SoloChallengeTest : OnePlayerTest
         Assert.Contains(Badges.SoloOpponents, FindBadges());
         var last = (await Fetch("SoloSeriesChallenge")).Last!;
         Assert.Equal(Badges.SoloOpponents, (int)last["progress"]!.Last!["rewards"]!["badges"]!.First!["badge_id"]!);
+        var prizes = (await Fetch("SoloSeriesSequenceChallenge"))[0]["interval_rewards"]!;
+        Assert.Equal([Badges.SoloStars], prizes.SelectTokens("*.badge.badge_id").Select(static badge => (int)badge));
 
         _time.Advance(TimeSpan.FromDays(28));
         await _phone.Return();
@@ -163,6 +165,15 @@ public sealed class SoloChallengeTest : OnePlayerTest
         Assert.False(IsOver(game));
         Assert.Equal(200, (await AnswerOffer(game, uses: 1, delay: 0)).Status);
         Assert.True(IsOver(game));
+    }
+
+    [Fact]
+    public void Further_moves_cost_as_much_as_the_last_one_that_has_a_price()
+    {
+        const string moves =
+            """{"db_extra_enabled": true, "extra_db_max_per_match": 4, "extra_db_coin_cost": [30, 40]}""";
+        var content = TestContent.With(("lxo3_sochal_improvements_ms2", "additional_desperate_buy", moves));
+        Assert.Equal([20, 30, 40, 40, 40], new SoloRules(content).MovePrices);
     }
 
     [Fact]

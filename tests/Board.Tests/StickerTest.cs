@@ -62,6 +62,25 @@ public sealed class StickerTest : IDisposable
         Assert.True(stage.Has(Bubble));
     }
 
+    /// <param name="leaves">The player goes away while it plays, and comes back.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_sticker_of_the_word_that_ends_the_game_comes_before_the_result(bool leaves)
+    {
+        var stage = _board.Stage;
+        _board.EndAfter(2);
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer("sticker_turtle");
+        stage.RunUntil(() => stage.Has(Shown));
+        Assert.False(_board.IsOver || stage.Has(Bubble));
+        if (leaves)
+            _board.Open();
+        stage.RunUntil(() => _board.IsOver);
+        Assert.False(stage.Has(Shown));
+    }
+
     [Fact]
     public void A_good_word_is_offered_one_and_goes_on_by_itself()
     {

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
@@ -19,6 +20,30 @@ public sealed class GoalRemindersTest
     [InlineData(1, 6, "2026-02-01T00:30", "2026-02-01T00:30")]
     public void Nobody_is_told_anything_in_quiet_hours(int from, int to, string time, string expected) =>
         Assert.Equal(DateTimeOffset.Parse(expected), new QuietHours(from, to).Leave(DateTimeOffset.Parse(time)));
+
+    [Fact]
+    public void Goals_that_run_already_are_no_news_after_the_quiet_hours_in_which_they_began()
+    {
+        using var app = new TestApp(static table => table.AddAllBelowFeatures().AddStore().AddThemes().AddGoals());
+        _ = app.Get<GoalRemindersManager>();
+        app.Play();
+        app.Until(() => app.Get<ExvoManager>().CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        app.Until(() => app.Get<PersonalGoalsListUIManager>().ActiveDailyGoalChallenge is not null);
+        var day = app.Get<PersonalGoalsListUIManager>().ActiveDailyGoalChallenge!;
+        var began = DateTimeOffset.FromUnixTimeSeconds(day.StartedAtTimestamp).ToLocalTime();
+        var next = DateTimeOffset.FromUnixTimeSeconds(TimeUtils.ServerUnix()).ToLocalTime().AddHours(1);
+        app.Choose(
+            ExvoOptimizations.PersonalGoalList,
+            ("new_goals_notif_schedule", $$"""{"dnd_start_hour": {{began.Hour}}, "dnd_end_hour": {{next.Hour}}}""")
+        );
+        GameEventBus.Instance.Dispatch(RescheduleLocalNotificationsEvent.Instance);
+        var news = app.Get<LocalNotificationManager>()
+            .Model.Reminders.Where(static reminder => reminder.Identifier.Type == "new_goals")
+            .ToList();
+        Assert.NotEmpty(news);
+        Assert.All(news, reminder => Assert.True(reminder.Date >= day.EndedAtTimestamp));
+    }
 
     [Fact]
     public void New_goals_are_announced_and_a_streak_warns_before_it_ends()

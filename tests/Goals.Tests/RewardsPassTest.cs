@@ -43,6 +43,9 @@ public sealed class RewardsPassTest : IDisposable
 
     private RewardsPassManager Pass => _app.Get<RewardsPassManager>();
 
+    /// <summary>How much of the first day of a streak is full.</summary>
+    private float Part => _app.Stage.Find("StreakDay_01/Full").Get<Picture>()!.Fill;
+
     private int Coins => _app.Get<EconomyManager>().CoinBalance;
 
     public void Dispose() => _app.Dispose();
@@ -172,6 +175,38 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Matches("^[MF]$", _app.Stage.Text("Exclusive/Tiles/Tile/Letter"));
         Assert.NotNull(exclusive.TilesetAssetId);
         Assert.DoesNotContain(offer.Preview, prize => Equals(prize.Icon, exclusive.ProfileFrame));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_whoever_still_sees_ads_is_promised_a_season_without_them(bool hasNoAds)
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        if (hasNoAds)
+            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "lxo3_bundle_ads_free", "bought"));
+        _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => _app.Get<EconomyManager>().HasNoAds() == hasNoAds);
+        OpenPrizes();
+        TakeAll();
+        _app.Stage.Tap("BuyPass");
+        _app.Run(1);
+        Assert.Equal(
+            (!hasNoAds, !hasNoAds),
+            (_app.Stage.HasText("No banners until the season ends."), _app.Stage.HasText("No ads"))
+        );
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Later");
+        _app.Run(1);
+        var season = Pass.CurrentRewardsPassDooberChallenge!;
+        _app.Get<DialogManager>()
+            .SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(
+                season.RewardsPassChallengeRewards.Find(level => level.Level == season.LastUsualLevel)
+            );
+        _app.Run(1);
+        Assert.Equal(
+            (!hasNoAds, !hasNoAds),
+            (_app.Stage.Has("PassUpsell/Screen/Panel/Quiet"), _app.Stage.HasText("No ads"))
+        );
     }
 
     [Fact]
@@ -418,6 +453,94 @@ public sealed class RewardsPassTest : IDisposable
                 ("premium_goals_dynamic", "true"),
                 ("premium_goals_dynamic_hours", $"{hours}")
             );
+    }
+
+    [Fact]
+    public void Whoever_buys_the_gold_pass_for_its_goal_stays_there_and_sees_the_goal_open()
+    {
+        _app.Choose(
+            ExvoOptimizations.PersonalGoalList,
+            ("premium_goals_dynamic", "true"),
+            ("premium_goals_dynamic_hours", "10000")
+        );
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(2);
+        var screen = _app.Get<RewardsPassUIManager>().OpenScreen!;
+        var goal = screen.Object.Below<PersonalGoalsListCellViewModel>().First(static goal => goal.IsLocked);
+        _app.Stage.Tap(text: goal.GoalText);
+        _app.Run(1);
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
+        _app.Until(() => _app.Stage.HasText("It’s yours!"));
+        _app.Run(1);
+        Assert.Equal("Got it", _app.Stage.Text("PassBought/Screen/Panel/Ok"));
+        _app.Stage.Tap("PassBought/Screen/Panel/Ok");
+        _app.Run(1);
+        var opened = screen.Object.Below<PersonalGoalsListCellViewModel>().Single(static goal => goal.IsUnlocking);
+        Assert.Equal(ChallengeType.PersonalPremiumDailyGoal, opened.Challenge.Type);
+        _app.Run(3);
+        Assert.Equal((false, false, false), (opened.IsUnlocking, opened.IsLocked, screen.ShowsPrizes));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_day_fills_its_part_of_the_streak_before_the_players_eyes(bool isClaimedAtBoard)
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        var (goals, list) = (_app.Get<PersonalGoalsListManager>(), _app.Get<PersonalGoalsListUIManager>());
+        _app.Get<PersonalDailyGoalsStreakUIManager>().SetFtueSeen();
+        _app.Get<SeasonNewsUIManager>().MarkSeasonStarted();
+        _app.Backend.Do(call =>
+        {
+            for (var plays = 0; plays < 3; plays++)
+                call.Data.Run(
+                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 20, 'TREE,ONE,BEE,TWO', 0, 0, 0, 0, 0, '')"
+                );
+            // Its use is no goal of this day, but has them looked at.
+            call.Feature<Wallet>().Take(call, player, "hindsight_product", 1, "test");
+        });
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
+        _app.Until(() =>
+            list.ActiveDailyGoalChallenge!.Progress!.Exists(goal =>
+                goals.IsClaimable(list.ActiveDailyGoalChallenge, goal)
+            )
+        );
+        if (isClaimedAtBoard)
+            Claim();
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Until(() => _app.Stage.Has("StreakDay_01"));
+        Assert.Equal(0, Part);
+        if (!isClaimedAtBoard)
+            Claim();
+        _app.Until(() =>
+        {
+            _app.Run(0.1);
+            return Part is > 0 and < 1;
+        });
+        _app.Run(1);
+        Assert.Equal(1, Part);
+
+        void Claim()
+        {
+            var day = list.ActiveDailyGoalChallenge!;
+            goals.Claim(day, day.Progress!.Find(goal => goals.IsClaimable(day, goal))!);
+            if (isClaimedAtBoard)
+                _app.Run(2);
+        }
+    }
+
+    [Fact]
+    public void The_price_below_what_gold_has_on_a_level_buys_it_at_once()
+    {
+        _app.Get<DialogManager>()
+            .SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(
+                Pass.CurrentRewardsPassDooberChallenge!.RewardsPassChallengeRewards[5]
+            );
+        _app.Run(1);
+        Assert.Equal("Gold pass for $4.99", _app.Stage.Text("PassUpsell/Screen/Panel/Upgrade"));
+        _app.Stage.Tap("PassUpsell/Screen/Panel/Upgrade");
+        _app.Until(() => _app.Stage.HasText("It’s yours!"));
+        Assert.True(Pass.HasVipForCurrentSeason);
     }
 
     [Fact]

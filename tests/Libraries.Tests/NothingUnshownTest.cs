@@ -18,16 +18,12 @@ public partial class NothingUnshownTest
         "TileViewModel.IsTileOnBoard",
         // There is room for a picture alone.
         "StickerCellViewModel.Title",
-        // The card has room for a heading and a title.
-        "CommsCenterFeatureCarouselViewModel.SubtitleText",
         // Options are told apart by their words.
         "ScrollSelectOptionCellViewModel.Index",
         "ScrollToggleSelectOptionCellViewModel.Index",
         // Whoever looks at a ladder's tab or card knows what it belongs to.
         "SoloChallengeSequenceTabViewModel.SequenceId",
         "SoloChallengeEventViewModelBase.RibbonText",
-        // The words say that it is for the weekend.
-        "FlashSoloChallengeAvailableDialogViewModel.TimeLeftInSeconds",
     ];
 
     /// <summary>Components that work and are tested, but that no screen has. Who changes one sees nothing of it in the game.</summary>

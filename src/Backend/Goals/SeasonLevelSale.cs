@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brisko.Core.QLogger;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -16,8 +17,8 @@ internal sealed class SeasonLevelSale : IBackendFeature
         routes.On<PackagesShown>(
             (call, shown) =>
             {
-                if (FindNext(call) is var (level, missing))
-                    shown.Packages.Add(Offer(call, level, missing));
+                if (FindNext(call) is var (level, missing) && PriceOf(call, missing) is { } price)
+                    shown.Packages.Add(Offer(call, level, price));
             }
         );
         routes.On<ProductGiven>(
@@ -32,26 +33,41 @@ internal sealed class SeasonLevelSale : IBackendFeature
         );
     }
 
-    private static int PriceOf(Call call, int keys)
+    /// <returns>None when the rows say no price that can be had.</returns>
+    private static int? PriceOf(Call call, int keys)
     {
+        var (step, least, most) = ((int)Read("round_cost_to"), (int)Read("min_cost"), (int)Read("max_cost"));
+        if (step < 1 || least < 1 || most < least)
+        {
+            Log<SeasonLevelSale>.Warn(
+                "No level is for sale, as none can cost from {0} to {1} coins in steps of {2}.",
+                least,
+                most,
+                step
+            );
+            return null;
+        }
         var price = (int)Math.Ceiling(keys * Read("coins_per_point"));
-        var step = (int)Read("round_cost_to");
-        return Math.Clamp((price + step - 1) / step * step, (int)Read("min_cost"), (int)Read("max_cost"));
+        return Math.Clamp((price + step - 1) / step * step, least, most);
 
         double Read(string variable) =>
-            double.Parse(
-                call.Options.Content.Experiments["lxo3_season_pass"].Variables[$"level_unlock_{variable}"],
-                CultureInfo.InvariantCulture
-            );
+            double.TryParse(
+                call.Options.Content.Experiments["lxo3_season_pass"]
+                    .Variables.GetValueOrDefault($"level_unlock_{variable}"),
+                CultureInfo.InvariantCulture,
+                out var number
+            )
+                ? number
+                : 0;
     }
 
-    private static ShippedPackage Offer(Call call, RewardsPassChallengeReward level, int missing) =>
+    private static ShippedPackage Offer(Call call, RewardsPassChallengeReward level, int price) =>
         new(
             PackageGrant.Never,
             new PackageResponse
             {
                 PackageIdentifier = $"{Product}_{Seasons.StartOf(call.Now).ToUnixTimeSeconds()}_{level.Level}",
-                CoinCost = PriceOf(call, missing),
+                CoinCost = price,
                 PackageProducts =
                 [
                     new PackageProductResponse

@@ -157,7 +157,7 @@ internal sealed class Trophies : IBackendFeature
                     rules.SoloTrophies.ElementAtOrDefault(opponent)
                 );
         }
-        else if (Counts(game) && game.Moves.Count(static move => move.Points > 0) >= rules.FewestMoves)
+        else if (Counts(game) && game.Moves.Count(static move => move.IsWord) >= rules.FewestMoves)
             foreach (var player in game.Players.Where(player => !HasEnoughWith(call, player, game.OpponentOf(player))))
                 Clubs.AddTrophies(call, player, $"{EndOfGame}{game.Id}", rules.TrophiesAtEnd(news.Winner == player));
     }

@@ -69,7 +69,9 @@ internal sealed class Blocks : IBackendFeature
         ];
 
     /// <summary>Whether the game rests.</summary>
-    public static bool AreApart(Call call, StoredGame game) => AreApart(call, game.Players[0], game.Players[^1]);
+    public static bool AreApart(Call call, StoredGame game) =>
+        AreApart(call, game.Players[0], game.Players[^1])
+        || game.Players.Any(player => Restrictions.IsBanned(call, player));
 
     /// <summary>Those of the asking player that rest.</summary>
     public static HashSet<long> RestingGames(Call call) =>
@@ -80,6 +82,7 @@ internal sealed class Blocks : IBackendFeature
                     select game from seats where player in (
                         select other from blocks where player = {call.Player.Value}
                         union select player from blocks where other = {call.Player.Value}
+                        union select player from restrictions where status = {Restrictions.Banned}
                     )
                 )
                 """,

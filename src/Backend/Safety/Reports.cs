@@ -1,3 +1,4 @@
+using Lexaloo.Common.Players;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -46,15 +47,21 @@ internal sealed class Reports : IBackendFeature
     {
         routes.Hqx.Get("abuse_reports/categories", call => Reply.With(CategoriesOf(call)));
         routes.Hqx.Post("abuse_reports", Add);
-        routes.Status("Reports", call =>
-            call.Data.All(
-                $"select service, reported, categories, reason, evidence from reports order by id desc",
+        routes.Plain.Get("_local/report_pictures/{name}", ShowPicture, open: true);
+        routes.Status("Reports", call => call.Data.All(
+                $"""
+                select service, reported, categories, reason, ifnull(evidence, ''), time, ifnull(reporter, 'somebody'),
+                    ifnull(email, ''), ifnull(picture, '')
+                from reports order by id desc
+                """,
                 row => new StatusRow(
                     $"{row.GetString(0)} of {row.GetInt64(1)}",
-                    $"{row.GetString(2)}: {row.GetString(3)} [{(row.IsDBNull(4) ? "" : row.GetString(4))}]"
+                    $"{row.GetString(2)}: {row.GetString(3)} [{row.GetString(4)}]"
+                        + $" {DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(5)):u} by {row.GetString(6)}"
+                        + (row.GetString(7) is { Length: > 0 } email ? $", {email}" : "")
+                        + (row.GetString(8) is { Length: > 0 } picture ? $", _local/report_pictures/{picture}" : "")
                 )
-            )
-        );
+            ));
     }
 
     /// <summary>Who reported something is gone, but what was reported stays.</summary>
@@ -84,7 +91,7 @@ internal sealed class Reports : IBackendFeature
         {
             "conversation" => FindMessage(call, report, reported),
             "guilds" => DescribeClub(call, report),
-            _ => player.Name,
+            _ => NameOf(player),
         };
         var reasons = categories.Select(id => call.Options.Content.Texts.Find("en", $"report_category_{id}"));
         call.Data.Run(
@@ -144,6 +151,24 @@ internal sealed class Reports : IBackendFeature
                 and abs(time - {call.Unix}) < {TimeUtils.DayInSeconds}
             """
         ) ?? 0;
+
+    /// <summary>As it shows, and that by which the player is found.</summary>
+    private static string NameOf(UserResponse player) =>
+        string.Join(
+            ", ",
+            new[] { PersonName.Full(player.FirstName, player.LastName, player.Name), player.Name }.Distinct()
+        );
+
+    /// <summary>The picture may have been taken down since, so only who may see the status page gets it.</summary>
+    private static Reply ShowPicture(Call call) =>
+        !StatusPage.IsOpenTo(call) ? Reply.Refuse(403)
+        : call.Data.All($"select content from report_pictures where name = {call.Question.Path("name")}", static row =>
+            (byte[])row[0]
+        )
+            is [var picture]
+        && PictureHead.Read(picture) is { } head
+            ? new Reply(200, picture) { ContentType = head.Type }
+        : Reply.Refuse(404);
 
     /// <summary>Only what the reporter could read.</summary>
     private static string? FindMessage(Call call, CreateReportParams report, HqxId sender) =>

@@ -6,6 +6,8 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class Restrictions : IBackendFeature
 {
+    public const int Banned = 403;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -37,13 +39,16 @@ internal sealed class Restrictions : IBackendFeature
         call.Data.All(
             $"""
             select player from restrictions as banned
-            where status = 403 and player != {call.Player.Value} and exists (
+            where status = {Banned} and player != {call.Player.Value} and exists (
                 select 1 from seats as theirs join seats as own using (game)
                 where theirs.player = banned.player and own.player = {call.Player.Value}
             )
             """,
             row => row.GetInt64(0)
         );
+
+    public static bool IsBanned(Call call, HqxId player) =>
+        call.Data.Number($"select 1 from restrictions where player = {player.Value} and status = {Banned}") is not null;
 
     private static long SilentSince(Call call, HqxId player) =>
         call.Data.Number($"select silent_since from restrictions where player = {player.Value}") ?? 0;

@@ -219,7 +219,7 @@ internal sealed class SoloChallenges : IBackendFeature
             Add(package, $"stars {stars}", ClaimType.SoloSeriesSequenceChallenge);
         if (sequence.HasBadge && attempts.HasBeaten(sequence.Theme.Opponents.Length - 1))
             Badges.Award(call, player, Badges.SoloOpponents);
-        if (attempts.Stars == sequence.Ladders.Count * SoloTheme.LadderLength * SoloOpponent.MostStars)
+        if (attempts.Stars == sequence.Stars)
             Badges.Award(call, player, Badges.SoloStars);
 
         void Add(string package, string what, ClaimType type) =>

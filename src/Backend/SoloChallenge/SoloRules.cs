@@ -30,14 +30,20 @@ internal sealed class SoloRules(BackendContent content)
             ? Number(content, Behavior, "desperate_buy_game_over_delay_seconds", 60)
             : 0;
 
-    /// <summary>What another move costs in coins, for each in the same game.</summary>
-    public IReadOnlyList<int> MovePrices =>
-        [
-            Number(content, Behavior, "desperate_buy_cost", 0),
-            .. _moreMoves.Value<bool>("db_extra_enabled")
-                ? _moreMoves["extra_db_coin_cost"]!.Values<int>().Take(_moreMoves.Value<int>("extra_db_max_per_match"))
-                : [],
-        ];
+    /// <summary>What another move costs in coins, for each in the same game. The last price holds for all that follow.</summary>
+    public IReadOnlyList<int> MovePrices
+    {
+        get
+        {
+            int[] prices =
+            [
+                Number(content, Behavior, "desperate_buy_cost", 0),
+                .. _moreMoves["extra_db_coin_cost"]?.Values<int>() ?? [],
+            ];
+            var more = _moreMoves.Value<bool>("db_extra_enabled") ? _moreMoves.Value<int>("extra_db_max_per_match") : 0;
+            return [.. Enumerable.Range(0, 1 + more).Select(move => prices[Math.Min(move, prices.Length - 1)])];
+        }
+    }
 
     /// <summary>Clients keep to them when they offer another move for a scene.</summary>
     public W2EDesperateBuyExvoConfigData? SceneLimits { get; } =

@@ -27,7 +27,7 @@ internal static class SoloShown
             Type = new(ChallengeType.SoloSeriesSequence),
             StartedAtTimestamp = sequence.Start.ToUnixTimeSeconds(),
             EndedAtTimestamp = sequence.End.ToUnixTimeSeconds(),
-            Badge = BadgeOf(call, player, sequence),
+            Badge = sequence.HasBadge ? BadgeOf(call, player, sequence, Badges.SoloOpponents) : null,
             Progress =
             [
                 .. sequence.Ladders.Select(
@@ -45,7 +45,12 @@ internal static class SoloShown
             W2eDesperateBuyConfig = rules.SceneLimits,
             IntervalRewards = sequence.Theme.Prizes.ToDictionary(
                 static prize => $"{prize.Stars}",
-                static prize => new ChallengeIntervalReward { Id = prize.Package, Type = "package" }
+                prize => new ChallengeIntervalReward
+                {
+                    Id = prize.Package,
+                    Type = "package",
+                    Badge = prize.Stars == sequence.Stars ? BadgeOf(call, player, sequence, Badges.SoloStars) : null,
+                }
             ),
             TileBags = SoloTileBag.Of(call, sequence.Theme.MoreBlanks, language) is { } bag
                 ? new() { [language.GetEnumStringValue()] = bag }
@@ -151,7 +156,11 @@ internal static class SoloShown
         );
         if (index == SoloTheme.LadderLength - 1)
             progress.Rewards = new() { Claimables = [new() { Id = sequence.Theme.LadderPrize }] };
-        if (goal == sequence.Theme.Opponents.Length - 1 && BadgeOf(call, player, sequence) is { } badge)
+        if (
+            sequence.HasBadge
+            && goal == sequence.Theme.Opponents.Length - 1
+            && BadgeOf(call, player, sequence, Badges.SoloOpponents) is { } badge
+        )
             progress.Rewards!.Badges = [badge];
         if (attempts.LastOf(goal) is { } last)
             progress.AttemptMeta = JObject.Parse(
@@ -172,10 +181,8 @@ internal static class SoloShown
     }
 
     /// <returns>None when the player has it from an earlier one.</returns>
-    private static Badge? BadgeOf(Call call, HqxId player, SoloSequence sequence) =>
-        sequence.HasBadge && !(Badges.TimeOf(call, player, Badges.SoloOpponents) < sequence.Start.ToUnixTimeSeconds())
-            ? Badges.Find(call, Badges.SoloOpponents)
-            : null;
+    private static Badge? BadgeOf(Call call, HqxId player, SoloSequence sequence, int badge) =>
+        Badges.TimeOf(call, player, badge) < sequence.Start.ToUnixTimeSeconds() ? null : Badges.Find(call, badge);
 
     private static ChallengeProgress ToProgress(
         int index,

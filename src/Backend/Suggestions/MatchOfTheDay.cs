@@ -134,10 +134,11 @@ internal sealed class MatchOfTheDay : IBackendFeature
     {
         var (game, player) = (news.Game, news.Player);
         if (
-            OwnSince(call, player, game.Id, game.CreateType) is null
+            !news.Move.IsWord
+            || OwnSince(call, player, game.Id, game.CreateType) is null
             || !call.Options.Content.Experiments.TryGetValue(Experiment, out var experiment)
             || experiment.Variables.GetValueOrDefault("motd_package_identifier") is not { } package
-            || game.Moves.Count(move => move.UserId == player) != CountMoves(experiment)
+            || game.Moves.Count(move => move.UserId == player && move.IsWord) != CountWords(experiment)
         )
             return;
         call.Feature<Wallet>()
@@ -150,7 +151,7 @@ internal sealed class MatchOfTheDay : IBackendFeature
             );
     }
 
-    private static int CountMoves(ShippedExperiment experiment) =>
+    private static int CountWords(ShippedExperiment experiment) =>
         (int)
             MathF.Floor(
                 int.Parse(experiment.Variables.GetValueOrDefault("ads_free_trigger", "0"), CultureInfo.InvariantCulture)

@@ -91,6 +91,7 @@ public sealed class GameboardEntryCoordinator(
                 {
                     GameSimulation = simulation,
                     BackNavigationParams = mode.FindWayBack(game),
+                    WayBackAfterEnd = mode.FindWayBackAfterEnd(game),
                     ShowChat = showChat,
                     EnteringFromSogScreen = isFirstMeeting,
                     StartingTileRackWord = game

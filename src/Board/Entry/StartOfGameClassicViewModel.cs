@@ -3,6 +3,9 @@ namespace Lexaloo.Board;
 /// <summary>Two players meet for a game. Whoever was invited may say no, or decide later.</summary>
 public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameViewModel, IBackButtonHandler
 {
+    /// <summary>For so many there is room.</summary>
+    private const int MostMutualOpponents = 6;
+
     private GameModel? _game;
     private GameboardEntryCoordinator? _coordinator;
 
@@ -47,7 +50,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     /// <summary>Players whom both have met.</summary>
     public IReadOnlyList<UserModel> MutualOpponents =>
-        [.. ModelRoot.UserManager.GetUsers(Opponent?.MutualOpponentIds ?? [])];
+        [.. ModelRoot.UserManager.GetUsers(Opponent?.MutualOpponentIds ?? []).Take(MostMutualOpponents)];
 
     public bool HasMutualOpponents => MutualOpponents.Count > 0;
 

@@ -21,8 +21,7 @@ public abstract partial class PowerupButtonBaseViewModel
     public PowerupButtonState ButtonState =>
         IsFree ? PowerupButtonState.TimedPowerup
         : ShowWatchToEarnBadge ? PowerupButtonState.OfferWatchToEarn
-        // A price beside nothing would look like that of what was paid for already.
-        : ShowPowerupPlusAvailableArrow && IsShown ? PowerupButtonState.SuperChargeAvailable
+        : ShowsPriceOfMore ? PowerupButtonState.SuperChargeAvailable
         : ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
         : RemainingUses > 0 ? PowerupButtonState.PowerupAvailable
         : CoinCost >= 0 ? PowerupButtonState.OutOfPowerup
@@ -52,6 +51,8 @@ public abstract partial class PowerupButtonBaseViewModel
     /// <summary>It was used in this turn, and there is more for coins.</summary>
     public virtual bool ShowPowerupPlusAvailableArrow => false;
 
+    protected virtual bool ShowsPriceOfMore => ShowPowerupPlusAvailableArrow;
+
     /// <summary>Says why nothing happens.</summary>
     public TooltipData UnavailableTooltip { get; private set; } = TooltipData.Hide;
 
@@ -72,6 +73,8 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public virtual string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn == true ? "no_moves_available_title" : "gb_helper_not_your_turn";
+
+    public virtual IReadOnlyDictionary<string, object?> UnavailableReplacements => new Dictionary<string, object?>();
 
     protected GameboardState? GameboardState { get; private set; }
 
@@ -95,7 +98,9 @@ public abstract partial class PowerupButtonBaseViewModel
         if (IsEnabled)
         {
             TrackPress();
-            if (!ShowActivatedArrow && !ShowWatchToEarnBadge && UIManager.CanShowFtue)
+            if (FtueTooltip.TooltipAction == TooltipAction.Show)
+                OnFtueCtaPressed();
+            else if (!ShowActivatedArrow && !ShowWatchToEarnBadge && UIManager.CanShowFtue)
                 UIManager.ShowFtueTooltip();
             else
                 HandleTap();

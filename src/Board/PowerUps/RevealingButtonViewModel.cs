@@ -35,6 +35,9 @@ public abstract class RevealingButtonViewModel
     public override int CoinCost =>
         ShowPowerupPlusAvailableArrow ? ModelRoot.PowerupManager.GetUpgradeCost(UpgradePackage) : base.CoinCost;
 
+    /// <summary>A price beside nothing would look like that of what was paid for already.</summary>
+    protected override bool ShowsPriceOfMore => ShowPowerupPlusAvailableArrow && IsShown;
+
     protected abstract string? UpgradePackage { get; }
 
     /// <summary>For how many seconds the player looks before he is offered more.</summary>
@@ -91,7 +94,7 @@ public abstract class RevealingButtonViewModel
 
     protected override void HandleTap()
     {
-        if (ShowPowerupPlusAvailableArrow && IsShown)
+        if (ShowsPriceOfMore)
         {
             TrackReuse();
             ShowSelector();

@@ -235,10 +235,14 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     private void Rematch(GameType? forceGameType)
     {
         Close();
-        if (Game is { } game)
-            ModelRoot
-                .GameUIManager.StartRematchFlow(game, GameCreateType.Rematch, forceGameType)
-                .DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
+        if (Game is not { } game)
+            return;
+        var rematch = ModelRoot.GameUIManager.StartRematchFlow(game, GameCreateType.Rematch, forceGameType);
+        (
+            forceGameType == GameType.VadevIdeve && ModelRoot.Find<IVadevIdeveManager>() is { } superScore
+                ? superScore.TrackRematch(game, rematch)
+                : rematch
+        ).DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
     }
 
     /// <summary>The other one gave up first, which only the back end knew.</summary>

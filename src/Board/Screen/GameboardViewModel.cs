@@ -13,8 +13,11 @@ public partial class GameboardViewModel
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<PossibleMovesChangedEvent>,
         IEventSubscriber<StickersDialogEnd>,
-        IEventSubscriber<MyProfileInventoryEvents>
+        IEventSubscriber<MyProfileInventoryEvents>,
+        IEventSubscriber<DialogClosedEvent>
 {
+    private const int PulsesOfNextGame = 3;
+
     private readonly EventSubscriptions _events = new();
     private GameboardPopupMoments? _popupMoments;
 
@@ -66,6 +69,7 @@ public partial class GameboardViewModel
         CanEndTurn && CurrentState == GameboardUIState.Idle && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
     public bool IsSwapEnabled => IsPassEnabled && GameboardState!.HasEnoughTilesInBagToSwap(0);
     public bool IsPassEnabled => CanEndTurn && Mode.MaySkipTurn;
+    public int NextGamePulses => IsLocalPlayersTurn || IsGameOver ? 0 : PulsesOfNextGame;
     public int LocalPlayerScore => Simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => Simulation?.OpponentScore ?? 0;
     public UserModel? LocalPlayerUserModel => Game?.LocalPlayer;
@@ -157,6 +161,13 @@ public partial class GameboardViewModel
 
     public void OnEvent(MyProfileInventoryEvents eventData) => _changed = true;
 
+    /// <summary>Whoever wants none of what he was offered after his turn is shown the way to his next game.</summary>
+    public void OnEvent(DialogClosedEvent eventData)
+    {
+        if (eventData.Dialog.Get<IAfterTurnDialog>() is not null)
+            NotifyPropertyChanged(nameof(NextGamePulses));
+    }
+
     void ILateStep.LateStep()
     {
         if (GameboardState is null)
@@ -238,6 +249,7 @@ public partial class GameboardViewModel
         _events.Add<PossibleMovesChangedEvent>(this);
         _events.Add<StickersDialogEnd>(this);
         _events.Add<MyProfileInventoryEvents>(this);
+        _events.Add<DialogClosedEvent>(this);
         // Whoever is gone offers no rematch.
         _events.Add<UsersUpdatedEvent>(() => _changed = true);
         GameboardState = ModelRoot.GameboardManager.GameboardState;
@@ -252,6 +264,7 @@ public partial class GameboardViewModel
             new(
                 GameboardState,
                 ModelRoot.GameUIManager.TransitionDisabler,
+                () => ModelRoot.StickersUIManager.WhenShown,
                 () => ModelRoot.GameUIManager.OpenEndOfGame(Simulation!),
                 ModelRoot.GamesManager,
                 ModelRoot.Find<IAdsManager>(),
@@ -286,6 +299,7 @@ public partial class GameboardViewModel
         NotifyPropertyChanged(nameof(TileRackUIStateCoordinator));
         NotifyPropertyChanged(nameof(Simulation));
         NotifyPropertyChanged(nameof(Coordinator));
+        NotifyPropertyChanged(nameof(NextGamePulses));
     }
 
     protected virtual void NotifyUIProperties()

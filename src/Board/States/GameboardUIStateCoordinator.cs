@@ -42,6 +42,8 @@ public class GameboardUIStateCoordinator : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    internal Task WhenStickerShown() => _context.WhenStickerShown();
+
     internal DialogController? OpenEndOfGame() => _context.OpenEndOfGame();
 
     internal void MarkLastMoveAsSeen()

@@ -95,10 +95,12 @@ public sealed class StickerWidgetViewModel
     {
         if (Sticker is not { } sticker || Object.Above<Canvas>()?.Root.Camera is not { } camera)
             return;
-        ModelRoot.DialogManager.SpawnDialogWithData<StickerDialogViewModel>(
-            animation,
-            sticker,
-            camera.ToScreen(Place.Position)
-        );
+        ModelRoot.StickersUIManager.WhenShown = ModelRoot
+            .DialogManager.SpawnDialogWithData<StickerDialogViewModel>(
+                animation,
+                sticker,
+                camera.ToScreen(Place.Position)
+            )
+            .UntilClosed();
     }
 }

@@ -13,6 +13,9 @@ public sealed class StickersUIManager : InjectableBase, IPopupSource
 
     public StickersFtueStep CurrentFtueStep { get; set; }
 
+    /// <summary>No sticker plays over the board any more.</summary>
+    public Task WhenShown { get; set; } = Task.CompletedTask;
+
     public IEnumerable<PopupConfig> Popups =>
         [new("StickersFtue", () => _stickers.IsForSomebody && !_stickers.IsKnown, ShowFtue)];
 

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Lexaloo.Board;
 
-/// <summary>Makes some tiles count more: a star rises from it, and its rays meet them.</summary>
+/// <summary>
+/// Makes some tiles count more: a star rises from it, and its rays meet them. Wins in a row do the same without it, and the
+/// star grows over the board.
+/// </summary>
 public sealed class TileBoostButtonViewModel : PowerupButtonBaseViewModel
 {
     private const float RaySeconds = 0.3f;
@@ -39,6 +42,12 @@ public sealed class TileBoostButtonViewModel : PowerupButtonBaseViewModel
 
     protected override void HandleTap() => Boost().DoNotAwait(Log<TileBoostButtonViewModel>.Instance);
 
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<StreakBoostedEvent>(() => Fly(isFromButton: false));
+    }
+
     protected override void OnDestroyed()
     {
         _flight?.Kill();
@@ -48,18 +57,20 @@ public sealed class TileBoostButtonViewModel : PowerupButtonBaseViewModel
     private async Task Boost()
     {
         if (await Use(Manager.UseOrBuy) == PowerupUse.Used)
-            Fly();
+            Fly(isFromButton: true);
     }
 
-    private void Fly()
+    private void Fly(bool isFromButton)
     {
         if (ParentViewModel is not GameboardViewModel { TileRackViewModel: { } rack, Board: { } board })
             return;
         _flight?.Kill();
+        var goal = board.BoardContainer.Position;
         Star!.LocalPosition = Vector3.Zero;
         Star.LocalScale = Vector3.One;
+        if (!isFromButton)
+            (Star.Position, Star.LocalScale) = (goal, Vector3.Zero);
         Star.Object.Active = true;
-        var goal = board.BoardContainer.Position;
         _flight = new Sequence()
             .Append(Star.MoveTo(goal, TileViewModel.StarSeconds).Ease(Ease.OutQuart))
             .Join(Star.ScaleTo(3, TileViewModel.StarSeconds).Ease(Ease.OutQuart));

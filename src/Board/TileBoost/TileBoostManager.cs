@@ -45,6 +45,8 @@ public sealed class TileBoostManager : HelperUIManager
         _chance.Shuffle(chosen);
         board.PlayTileBoostMove([.. chosen.Take(count).Order().Select(index => rack[index])], type);
         board.BoostTiles(type == BoostType.Streaks ? MoveType.TileBoostStreaks : MoveType.TileBoostPowerup);
+        if (type == BoostType.Streaks)
+            GameEventBus.Instance.Dispatch(StreakBoostedEvent.Instance);
     }
 
     private static PowerupData? Rules(GameSimulation? simulation) =>

@@ -18,7 +18,15 @@ public sealed class TileFreezeButtonViewModel : PowerupButtonBaseViewModel, IEve
             _ => "gb_helper_not_your_turn",
         };
 
+    public override IReadOnlyDictionary<string, object?> UnavailableReplacements =>
+        new Dictionary<string, object?> { ["turns"] = Manager.TurnsLeft };
+
+    public override IReadOnlyDictionary<string, object?> HintReplacements =>
+        new Dictionary<string, object?>(base.HintReplacements) { ["turns"] = Manager.Turns };
+
     public override string TryKey => "gb_helper_try";
+
+    protected override string FtueKey => Manager.Turns > 1 ? "tile_freeze_product_ftue" : base.FtueKey;
 
     protected override HelperUIManager UIManager => Manager;
 

@@ -77,11 +77,11 @@ public sealed partial class SwapRackViewModel : ViewModelBase
     /// <summary>Who plays after a swap.</summary>
     public string OpponentName => ModelRoot.GameUIManager.NameOpponent(Game);
 
+    public static int Owned => ModelRoot.SwapPlusManager.SwapPlusInventoryCount;
+
     private GameboardState? State => _gameboardViewModel?.GameboardState;
 
     private GameModel? Game => _gameboardViewModel?.Game;
-
-    private static int Owned => ModelRoot.SwapPlusManager.SwapPlusInventoryCount;
 
     /// <summary>Chooses a tile, or no more.</summary>
     public void Toggle(int tileIndex)

@@ -30,6 +30,13 @@ public sealed partial class TileViewModel
     /// <param name="index">Among the tiles that get better together.</param>
     internal static float GetBoostStart(int index) => StarSeconds + index * SecondsBetweenBoosts;
 
+    /// <summary>With the player's last hot move, also where the tile stays.</summary>
+    private void CoolDown()
+    {
+        if (State.Tile is { FireTileBoostStep: GameboardTile.CooledStep })
+            UpdateProperties();
+    }
+
     /// <summary>One tile after the other hops, and is worth more when it comes down.</summary>
     private void GetBetter()
     {

@@ -62,6 +62,7 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         Events.Add<SwapPlusTileHighlightEvent>(this);
         Events.Add<TileStyleChangedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<SimulationChangedEvent>(CoolDown);
         UpdateProperties();
         UpdateStyle();
     }

@@ -7,4 +7,7 @@ public interface IVadevIdeveManager
 
     /// <summary>The player has as many of its games as he may.</summary>
     bool IsAtMaxGames { get; }
+
+    /// <summary>Counts that the players go on with it after a game, and whether that worked.</summary>
+    Task TrackRematch(GameModel before, Task<GameModel?> rematch);
 }

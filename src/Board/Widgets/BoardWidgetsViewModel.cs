@@ -124,7 +124,7 @@ public sealed class BoardWidgetsViewModel
                 true,
                 GameboardState.GetCoordsOfMove(played)[^1],
                 last.StickerIdentifier,
-                simulation.IsLocalPlayersTurn
+                last.PlayerIndex != simulation.LocalPlayerIndex
             )
             : StickerWidget.None;
     }

@@ -7,6 +7,10 @@ public sealed class AfterTurnCardClubsCellViewModel : AfterTurnCardViewModel
 {
     public GuildModel? Guild { get; private set; }
 
+    public static bool ShouldGrantJoinReward => ModelRoot.GuildsUIManager.ShouldGrantJoinReward;
+
+    public static int JoinRewardAmount => ModelRoot.GuildsUIManager.JoinCoinReward;
+
     protected override void Act(AfterTurnCellModel cell)
     {
         Dialog?.HandleAfterTurnCellCtaPress();

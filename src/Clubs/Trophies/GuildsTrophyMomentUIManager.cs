@@ -103,7 +103,7 @@ public sealed class GuildsTrophyMomentUIManager
                 : [];
         if (
             game.GameType is not (GameType.Classic or GameType.VadevIdeve)
-            || game.Moves.Count < MinMovesForEOGTrophyMoment
+            || game.Moves.Count(static move => move is { IsWord: true }) < MinMovesForEOGTrophyMoment
             || _boards.TrophySources.ClassicGameEndOfGame is not { } trophies
         )
             return [];

@@ -5,13 +5,13 @@ namespace Lexaloo.Common.Text;
 
 public static class UrlUtils
 {
-    // What players type must not be able to keep the game busy.
+    // What players type must not be able to keep the game busy. After a point without a blank, one capital begins a sentence.
     private static readonly Regex Url = new(
-        @"^(http|https|ftp|)\://|[a-zA-Z0-9\-\.]+\.[a-zA-Z](:[a-zA-Z0-9]*)?/?([a-zA-Z0-9\-\._\?\,\'/\\\+&amp;%\$#\=~])*[^\.\,\)\(\s]$",
-        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking
+        @"://|\b[Ww]{3}\.\w|[\w-]\.(\p{Ll}{2}|\p{Lu}{2})",
+        RegexOptions.CultureInvariant | RegexOptions.NonBacktracking
     );
 
-    /// <summary>Whether the text begins with a scheme, or ends with an address.</summary>
+    /// <summary>Whether there is an address anywhere in the text. Rather too often than too seldom.</summary>
     public static bool ContainsUrl(string? text) => !string.IsNullOrEmpty(text) && Url.IsMatch(text);
 
     public static bool IsUrl(string? url) => Uri.IsWellFormedUriString(url, UriKind.Absolute);

@@ -39,7 +39,7 @@ public sealed class CrosswordsGameModeCardViewModel
 
     private static CrosswordsCardState CardState =>
         Crosswords.IsCurrentPuzzleComplete ? CrosswordsCardState.Cooldown
-        : Crosswords.Model is { TimeSpent: > 0 } or { FilledCells.Count: > 0 } ? CrosswordsCardState.InProgress
+        : Crosswords.IsCurrentPuzzleBegun ? CrosswordsCardState.InProgress
         : CrosswordsCardState.NotStarted;
 
     private static CrosswordsManager Crosswords => ModelRoot.CrosswordsManager;

@@ -14,10 +14,16 @@ public sealed partial class CrosswordsUIManager : IAfterTurnFeature
                     new(
                         AfterTurnCellType.Crosswords,
                         LocMain.Text("crosswords_title"),
-                        LocMain.Text("puzzle_card_play")
+                        LocMain.Text(_crosswords.IsCurrentPuzzleBegun ? "puzzle_card_play" : "atux_button_text_start")
                     )
                     {
-                        Subtitle = LocMain.Text("puzzle_card_today"),
+                        Subtitle =
+                            _crosswords.IsCurrentPuzzleBegun || _crosswords.IsEndingSoon
+                                ? LocMain.Text(
+                                    "crosswords_time_left",
+                                    LocTimeUtils.SecondsAsFormattedString(_crosswords.TimeUntilRolloverSeconds, 2)
+                                )
+                                : LocMain.Text("puzzle_card_today"),
                         Subject = _crosswords.CurrentPuzzleId?.ToIdString(),
                     },
                 ]

@@ -11,6 +11,9 @@ public sealed class MOTDGameViewModel : ViewModelBase
 
     public IAssetRef<object>? MysteryBoxThumbnail => ModelRoot.MOTDUIManager.BoxIcon;
 
+    /// <summary>So many of his own bring the box.</summary>
+    public static int MovesCount => ModelRoot.MOTDManager.UserFacingNumMovesForReward;
+
     /// <summary>Greets a player who was away for long.</summary>
     public TooltipData Hint { get; private set; } = TooltipData.Hide;
 

@@ -89,7 +89,9 @@ public sealed class MOTDUIManager
         if (_match.UsingPracticePartnerAsMOTD)
             return LocMain.Text("match_why_back");
         if (opponent.IsHumanFriend)
-            return LocMain.Text("match_why_friend");
+            return _match.GamesCompletedWithMatch(opponent) is > 0 and var games
+                ? LocMain.Text("match_why_games", games)
+                : LocMain.Text("match_why_friend");
         UserModel[] mutual = [.. _users.GetUsers(opponent.MutualOpponentIds)];
         if (mutual is [var one])
             return LocMain.Text("match_why_knows", one.DisplayName);

@@ -120,6 +120,14 @@ public sealed class VadevIdeveManager
 
     public bool IsFeatureUnlocked() => _progression.IsFeatureUnlocked(MilestoneFeatureNames.VadevIdeve);
 
+    public async Task TrackRematch(GameModel before, Task<GameModel?> rematch)
+    {
+        VadevIdeveTaxonomy.TrackEndOfDialog("click", before);
+        var game = await rematch;
+        if (before.Opponent is { HqxId: var opponent })
+            VadevIdeveTaxonomy.TrackGameCreate("rematch_eog_vadev_ideve", opponent, game is not null);
+    }
+
     /// <returns>None when a game waits already, or nobody is free.</returns>
     public async Task<GameModel?> AutoStartPracticePartnerGame() =>
         YourTurnGame is null && !IsAtMaxGames

@@ -1,4 +1,5 @@
 using Lexaloo.Goals;
+using Lexaloo.People;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
@@ -6,6 +7,8 @@ namespace Lexaloo.Events;
 /// <summary>The weekly challenge: how far the player is, what it brings, and who has done it already.</summary>
 public sealed class WeeklyChallengeCellViewModel : ViewModelBase
 {
+    private const int FacePileMaxUsers = 4;
+
     public long TimeLeft => Challenge?.TimeLeftSeconds ?? 0;
 
     public string Title => Weekly.GetWeeklyChallengeCellTitle();
@@ -17,6 +20,11 @@ public sealed class WeeklyChallengeCellViewModel : ViewModelBase
     public int WeeklyChallengeProgress => Math.Clamp(Goal?.Progress ?? 0, 0, GoalValue);
 
     public float WeeklyChallengeProgressAsFloat => GoalValue > 0 ? (float)WeeklyChallengeProgress / GoalValue : 0;
+
+    /// <summary>Friends who have done it, as many as have room.</summary>
+    public IReadOnlyList<UserModel> FacePileUsers { get; private set; } = [];
+
+    public bool HasFacePile => FacePileUsers.Count > 0;
 
     public int FriendsCount { get; private set; }
 
@@ -69,6 +77,12 @@ public sealed class WeeklyChallengeCellViewModel : ViewModelBase
             .DoNotAwait(Log<WeeklyChallengeCellViewModel>.Instance);
     }
 
+    public void OnFacePilePress()
+    {
+        PlayerCardModel[] cards = [.. FacePileUsers.Select(static friend => new PlayerCardModel(friend, "challenge"))];
+        ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(cards[0].UserModel.HqxId, cards);
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
@@ -79,7 +93,8 @@ public sealed class WeeklyChallengeCellViewModel : ViewModelBase
 
     private void Show()
     {
-        var friends = Weekly.GetFacePileUsers();
+        var friends = Weekly.GetFriendsWhoHaveDoneIt();
+        FacePileUsers = [.. friends.Take(FacePileMaxUsers)];
         (FriendsCount, FriendName) = (friends.Count, friends.LastOrDefault()?.DisplayName ?? "");
         NotifyEverything();
     }

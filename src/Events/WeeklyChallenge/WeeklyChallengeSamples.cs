@@ -29,6 +29,20 @@ internal static class WeeklyChallengeSamples
             },
         ];
         root.ChallengesManager.ChallengeMap[1] = challenge;
+        var friends = root.UserManager.MergeUserResponses(
+            new[] { "Maya", "Émile", "Zoe", "Jonas", "Ben" }.Select(
+                static (name, index) =>
+                    new UserResponse
+                    {
+                        Id = new HqxId(9001 + index),
+                        BriskoAccountId = new(9001 + index),
+                        FirstName = name,
+                    }
+            ),
+            UserGroup.CurrentOpponents
+        );
+        foreach (var friend in friends)
+            root.BadgeManager.MergeBadgeUserData(friend.Profile!, [new BadgeUserDataResponse { BadgeId = 1 }]);
         PanelScreen
             .Show(Content.Load<SceneObject>("events/WeeklyChallengeCard").WaitInPlace()!)
             .Get<WeeklyChallengeCellViewModel>()!

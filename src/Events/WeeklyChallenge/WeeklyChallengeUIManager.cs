@@ -10,8 +10,6 @@ public sealed class WeeklyChallengeUIManager
         IGamesListFeature,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
-    private const int FacePileMaxUsers = 4;
-
     /// <summary>A banner tells when one is passed.</summary>
     private static readonly float[] Thresholds = [0.25f, 0.5f, 0.75f];
 
@@ -91,10 +89,8 @@ public sealed class WeeklyChallengeUIManager
         );
 
     /// <summary>Friends who have the badge already.</summary>
-    public IReadOnlyList<UserModel> GetFacePileUsers() =>
-        Badge is { } badge
-            ? [.. _users.Friends.Where(friend => Has(friend.Profile, badge)).Take(FacePileMaxUsers)]
-            : [];
+    public IReadOnlyList<UserModel> GetFriendsWhoHaveDoneIt() =>
+        Badge is { } badge ? [.. _users.Friends.Where(friend => Has(friend.Profile, badge))] : [];
 
     public bool IsCurrentChallengeComplete() =>
         Challenge?.IsCompleted.Value == true || Badge is { } badge && Has(_users.CurrentUserProfile.Value, badge);

@@ -88,16 +88,17 @@ public sealed class GameboardManager
     /// <summary>For what opens in the place of the open game: who leaves it comes back.</summary>
     /// <param name="source">What opens, for what is counted.</param>
     public BackNavigationParams? GetWayBack(string source) =>
-        GameboardState is { } state
-            ? new(
-                NavigationRoute.Gameboard,
-                new GameboardNavigationRouteParameters(state.Simulation.Game, source)
-                {
-                    BackNavigationParams = state.GameboardNavigationRouteParameters.BackNavigationParams,
-                },
-                Replace: true
-            )
-            : null;
+        GameboardState is not { GameboardNavigationRouteParameters: var way } state ? null
+        : state.Simulation.Game is GameModel { IsGameOver: true } && way.WayBackAfterEnd is { } other ? other
+        : new(
+            NavigationRoute.Gameboard,
+            new GameboardNavigationRouteParameters(state.Simulation.Game, source)
+            {
+                BackNavigationParams = way.BackNavigationParams,
+                WayBackAfterEnd = way.WayBackAfterEnd,
+            },
+            Replace: true
+        );
 
     /// <summary>Loads the words of a game and replays its moves.</summary>
     /// <param name="showErrorDialogs">Has the player told why there is nothing to play.</param>

@@ -122,8 +122,8 @@ public sealed partial class GameboardState
             Log<GameboardState>.Error(problem);
             return false;
         }
-        VadevIdeveMoveTaxonomy.TrackFireTilesExtinguished(Simulation);
         TriggerSimulationChangedEvent(SimulationUpdateReason.PlayerMadeMove);
+        VadevIdeveMoveTaxonomy.TrackFireTilesExtinguished(Simulation);
         return true;
     }
 }

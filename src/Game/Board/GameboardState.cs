@@ -99,6 +99,7 @@ public sealed partial class GameboardState
 
     public void TriggerSimulationChangedEvent(SimulationUpdateReason reason)
     {
+        Simulation.CheckBoostsOfNewTurn();
         Simulation.LastSimulationUpdateReason = reason;
         GameEventBus.Instance.Dispatch(new SimulationChangedEvent(Simulation, reason));
     }

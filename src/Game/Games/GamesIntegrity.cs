@@ -40,17 +40,25 @@ internal static class GamesIntegrity
 
         void Compare(IEnumerable<long> ids, Section section)
         {
+            var elsewhere = new List<long>();
             foreach (var id in ids)
             {
                 if (!games.TryGetValue(id, out var game))
                     toFetch.Add(id);
                 else if (IsGameEligibleForResync(game) && SectionOf(game, player) != section)
                 {
-                    toFetch.Add(id);
+                    elsewhere.Add(id);
                     game.MarkOutOfSync(GameOOSStatus.IncorrectSection);
                     GameTaxonomy.TrackGameListMissingOnClient(section.ToString(), id, game.CreateType);
                 }
             }
+            if (elsewhere.Count == 0)
+                return;
+            toFetch.UnionWith(elsewhere);
+            CrashReporter.LeaveBreadcrumb(
+                "Game ids from HQX not in local list",
+                new Dictionary<string, object?> { ["gameIds"] = string.Join(',', elsewhere), ["sectionType"] = section }
+            );
         }
     }
 

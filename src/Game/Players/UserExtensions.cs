@@ -53,9 +53,10 @@ public static class UserExtensions
 
         public string FirstName => user.Profile?.FirstName is { Length: > 0 } name ? name : user.DisplayName;
 
-        /// <summary>By any part of the name, though others may see only its beginning.</summary>
+        /// <summary>By any part of the name that shows. A friend's last name is known, though only its beginning shows.</summary>
         public bool IsNamed(string text) =>
-            VisibleText.Holds(user.DisplayName, text) || VisibleText.Holds(user.Name ?? "", text);
+            VisibleText.Holds(user.IsHumanFriend ? user.FullName : user.DisplayName, text)
+            || VisibleText.Holds(user.Name ?? "", text);
 
         public bool HasImageUrl => !string.IsNullOrEmpty(user.Profile?.Image);
 

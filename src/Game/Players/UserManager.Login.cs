@@ -3,6 +3,7 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
@@ -71,6 +72,7 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
             self.Flavor = _flavor;
             Remember(self);
         }
+        LeaveBreadcrumb();
         FirstColdLaunchSessionToday = !TimeUtils.IsToday(Model.LastLaunchDate);
         Model.LastLaunchDate = TimeUtils.ServerDateTime();
         FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
@@ -114,6 +116,22 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
         _usersByPid.Clear();
         UpdateReadiness();
     }
+
+    /// <summary>Says how many players were kept, and why.</summary>
+    private void LeaveBreadcrumb() =>
+        CrashReporter.LeaveBreadcrumb(
+            "UserStore hydration",
+            new Dictionary<string, object?>
+            {
+                ["users"] = string.Join(
+                    '\n',
+                    from reason in Enum.GetValues<UserGroup>()
+                    let count = Model.UsersByHqxId.Values.Count(user => user.IsInGroup(reason))
+                    where count > 0
+                    select $"{reason:D}: {count}"
+                ),
+            }
+        );
 
     private void SetPersistenceFilters()
     {

@@ -73,6 +73,8 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
     [JsonIgnore]
     public virtual bool IsCurrentUser => false;
 
+    internal string FullName => PersonName.Full(Profile?.FirstName, Profile?.LastName, Name);
+
     /// <summary>Others' last names are shortened, but for friends and those who aren't people.</summary>
     [JsonIgnore]
     public string DisplayName =>
@@ -91,8 +93,6 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
     public void AddToGroup(UserGroup userGroup) => UserGroups |= userGroup;
 
     public void RemoveFromGroup(UserGroup userGroup) => UserGroups &= ~userGroup;
-
-    private string FullName => PersonName.Full(Profile?.FirstName, Profile?.LastName, Name);
 
     /// <param name="gameType">The game that the back end has several values for.</param>
     internal void MergeDataResponse(UserResponse response, string gameType)

@@ -69,8 +69,9 @@ public static class DiscoverTaxonomy
         );
 
     /// <summary>The player sees them for the first time.</summary>
-    public static void TrackDiscoverCandidates(int count) =>
-        Counters.Count("flows", "discover", "gameslist", "view", "lower", value: count);
+    /// <param name="screen">On which he is.</param>
+    public static void TrackDiscoverCandidates(int count, string screen) =>
+        Counters.Count("flows", "discover", screen, "view", "lower", value: count);
 
     public static void TrackRefreshGameList() => Counters.Count("flows", "discover", "gameslist", "refresh");
 
@@ -87,21 +88,21 @@ public static class DiscoverTaxonomy
             attribute: $"{section}"
         );
 
-    public static void TrackDiscoverSwiped() => Counters.Count("flows", "discover", "gameslist", "swiped");
+    public static void TrackDiscoverSwiped(string screen) => Counters.Count("flows", "discover", screen, "swiped");
 
     /// <param name="place">Of the card among the others.</param>
-    public static void TrackDiscoverCellCtaClicked(UserModel opponent, int place) =>
-        TrackCellClick(opponent, place, "cta_button_click");
+    public static void TrackDiscoverCellCtaClicked(UserModel opponent, int place, string screen) =>
+        TrackCellClick(opponent, place, screen, "cta_button_click");
 
     /// <inheritdoc cref="TrackDiscoverCellCtaClicked"/>
-    public static void TrackDiscoverCellPhotoClicked(UserModel opponent, int place) =>
-        TrackCellClick(opponent, place, "profile_photo_click");
+    public static void TrackDiscoverCellPhotoClicked(UserModel opponent, int place, string screen) =>
+        TrackCellClick(opponent, place, screen, "profile_photo_click");
 
-    private static void TrackCellClick(UserModel opponent, int place, string what) =>
+    private static void TrackCellClick(UserModel opponent, int place, string screen, string what) =>
         Counters.Count(
             "flows",
             "discover",
-            "gameslist",
+            screen,
             what,
             Families.GetValueOrDefault(opponent.SourceSet.Value),
             Genera.GetValueOrDefault(opponent.SourceSet.Value, "default"),

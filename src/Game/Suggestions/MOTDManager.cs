@@ -78,7 +78,7 @@ public sealed class MOTDManager
     public MysteryBoxModel? UnclaimedMysteryBox =>
         _boxes.GetUnclaimedMysteryBoxes(ClaimType.MatchOfTheDayReward).FirstOrDefault();
 
-    /// <summary>So many of the player's own moves bring the box.</summary>
+    /// <summary>So many of the player's own words bring the box.</summary>
     public int UserFacingNumMovesForReward => (int)MathF.Floor(NumberOf("ads_free_trigger") * PartOfMoves) + 1;
 
     /// <summary>What else playing may bring.</summary>

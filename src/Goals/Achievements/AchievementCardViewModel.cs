@@ -29,6 +29,9 @@ public sealed class AchievementCardViewModel : ViewModelBase
 
     public bool IsComplete => _card.IsComplete;
 
+    /// <summary>Other tiers that were reached lie below it, and a tap shows them.</summary>
+    public bool ShouldShowTierStack => IsComplete && _card.Tier > 1 && ParentViewModel is AchievementsScreenViewModel;
+
     public TagState CornerTag =>
         Manager.IsNew(_card.Achievement, _card.Tier) ? TagState.New
         : _card.Achievement.IsLegacy ? TagState.Legacy
@@ -54,7 +57,7 @@ public sealed class AchievementCardViewModel : ViewModelBase
     /// <summary>Shows all tiers that were reached.</summary>
     public void ShowAchievementsCardCarousel()
     {
-        if (!IsComplete || _card.Tier == 1 || ParentViewModel is not AchievementsScreenViewModel)
+        if (!ShouldShowTierStack)
             return;
         AchievementsTaxonomy.TrackAchievementListCardClick(_card);
         ModelRoot.DialogManager.SpawnDialogWithData<AchievementsCardCarouselViewModel>(_card);

@@ -21,6 +21,13 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     /// <summary>It fills before the player's eyes.</summary>
     public float Part { get; private set; }
 
+    /// <summary>They are counted up meanwhile.</summary>
+    public long Pages { get; private set; }
+
+    public string OfLevel => $" / {_before.PagesOfLevel}";
+
+    public bool HasNextLevel => _before.PagesOfLevel > 0;
+
     /// <summary>Others wait behind this one.</summary>
     public static bool HasMore => ModelRoot.EconomyManager.UnclaimedAchievements().Any();
 
@@ -53,15 +60,17 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
             return;
         base.InitializeInternal(parent, data);
         AchievementsTaxonomy.TrackAchievementCompleteDialogView(_card);
-        Part = _before.Part;
+        (Part, Pages) = (_before.Part, _before.Pages);
         NotifyEverything();
         Tweens.Call(SecondsUntilFilling, Fill).On(this);
     }
 
     private void Fill()
     {
-        Part = Achievements.PlayerLevel > Level ? 1 : Achievements.Book.Part;
+        var book = Achievements.Book;
+        (Part, Pages) = book.Level > Level ? (1, _before.PagesOfLevel) : (book.Part, book.Pages);
         NotifyPropertyChanged(nameof(Part));
+        NotifyPropertyChanged(nameof(Pages));
     }
 
     private void ShowHint()

@@ -11,6 +11,9 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
     private readonly SortedSet<int> _inSight = [];
     private int? _wantedLevel;
 
+    /// <summary>The player's, and the highest that there is.</summary>
+    private (int, int) _shownLevels;
+
     private static AchievementsManager Manager => ModelRoot.AchievementsManager;
 
     public AchievementsTab SelectedTab { get; private set; }
@@ -85,7 +88,8 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<AchievementsProgressUpdatedEvent>(ShowCards);
+        Events.Add<AchievementsProgressUpdatedEvent>(ShowProgress);
+        Events.Add<UsersUpdatedEvent>(FollowLevel);
         Events.Add<AchievementsMarkAsSeenEvent>(NotifyBadges);
         Events.Add<InventoryUpdatedEvent>(NotifyBadges);
         // Whoever has found the way isn't told any more that it is open.
@@ -109,7 +113,7 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
     }
 
     private static NotificationBadgeModel BadgeOf(int count) =>
-        new() { NumericValue = count, BadgeDisplayType = count > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide };
+        NotificationBadgeModel.Of(RedBadgeLocation.Achievements, count);
 
     /// <summary>The way climbs.</summary>
     private int IndexOf(int level) => Math.Max(Levels.Count - level, 0);
@@ -123,11 +127,30 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
         else
         {
             AchievementsTaxonomy.TrackAchievementMapShown();
-            Manager.MarkAsLevelSeenInMap();
-            NotifyPropertyChanged(nameof(Levels));
-            NotifyPropertyChanged(nameof(ScrollIndex));
+            ShowLevels();
         }
         NotifyBadges();
+    }
+
+    private void ShowProgress()
+    {
+        ShowCards();
+        FollowLevel();
+    }
+
+    /// <summary>The pages that wait for the player may lift him while he looks at the map.</summary>
+    private void FollowLevel()
+    {
+        if (ShowAchievementsMap && _shownLevels != (Manager.PlayerLevel, Manager.MaxLevel))
+            ShowLevels();
+    }
+
+    private void ShowLevels()
+    {
+        _shownLevels = (Manager.PlayerLevel, Manager.MaxLevel);
+        Manager.MarkAsLevelSeenInMap();
+        NotifyPropertyChanged(nameof(Levels));
+        NotifyPropertyChanged(nameof(ScrollIndex));
     }
 
     private void NotifyBadges()

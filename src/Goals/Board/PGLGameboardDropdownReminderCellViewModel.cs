@@ -7,6 +7,8 @@ public sealed class PGLGameboardDropdownReminderCellViewModel : GoalViewModelBas
     [Set, RequireField]
     public Placement Keys { get; set; } = null!;
 
+    public bool IsNew => IsOpen && Goal.LocalState.IsNew;
+
     public bool CanClaimGoal => IsClaimable && ModelRoot.IRAManager.IsGoalClaimingEnabled;
 
     public void OnCtaPress()

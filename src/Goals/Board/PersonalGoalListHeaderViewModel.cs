@@ -27,13 +27,16 @@ public sealed class PersonalGoalListHeaderViewModel
 
     public bool ShouldTrackGoalProgress => ModelRoot.IRAManager.IsGoalTrackingEnabled;
 
-    /// <summary>The bar stays full until the goal has been celebrated.</summary>
+    /// <summary>The bar stays full until the goal has been celebrated, and when no goal is left.</summary>
     public float GoalProgression =>
-        _reached > 0 ? 1 : PersonalGoalsListUIManager.GoalProgression(GoalsList.GoalClosestToCompletion());
+        _reached == 0 && GoalsList.GoalClosestToCompletion() is { } nearest
+            ? PersonalGoalsListUIManager.GoalProgression(nearest)
+            : 1;
 
     /// <summary>There is something to claim, or something new.</summary>
     public bool HasBadge =>
-        GoalsList
+        ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GamesListPersonalGoals)
+        && GoalsList
             .GetGoalsForGameboard()
             .Any(static found => found.Goal.IsGoalComplete() || found.Goal.LocalState.IsNew);
 

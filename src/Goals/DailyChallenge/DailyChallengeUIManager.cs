@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 using static Lexaloo.Game.LocalNotificationType.DailyChallengeNotificationType;
@@ -115,10 +116,19 @@ public sealed class DailyChallengeUIManager
                         new(
                             AfterTurnCellType.DailyChallenge,
                             LocMain.Text("daily_challenge_cell_title"),
-                            LocMain.Text("daily_challenge_play")
+                            LocMain.Text(_challenge.Points > 0 ? "daily_challenge_play" : "atux_button_text_start")
                         )
                         {
-                            Subtitle = LocMain.Text("daily_challenge_hint"),
+                            Subtitle =
+                                _challenge.Points > 0
+                                    ? LocMain.NamedText(
+                                        "season_time_left",
+                                        new()
+                                        {
+                                            ["time"] = LocTimeUtils.SecondsAsFormattedString(_challenge.TimeLeft, 2),
+                                        }
+                                    )
+                                    : LocMain.Text("daily_challenge_hint"),
                         },
                     ]
             ),
@@ -318,9 +328,13 @@ public sealed class DailyChallengeUIManager
     private async Task WatchForBoards()
     {
         DailyChallengeTaxonomy.TrackWatchToEarnInteraction("click");
-        _hasNewBoards =
-            await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.DailyChallenge, shouldShowRewardDialog: false)
-            && await _challenge.FetchDailyChallengeGame().WrapWithLoadingPage(_dialogs);
+        const WatchToEarnSurfacingPoint Place = WatchToEarnSurfacingPoint.DailyChallenge;
+        if (await _scenes.ShowWatchToEarn(Place, shouldShowRewardDialog: false))
+        {
+            var seen = TimeUtils.ServerUnix();
+            _hasNewBoards = await _challenge.FetchDailyChallengeGame().WrapWithLoadingPage(_dialogs);
+            WatchToEarnTaxonomy.TrackWatchToEarnGrantResult(Place, _hasNewBoards, seen, coins: 0);
+        }
         if (_challenge.NextGame is { } next)
             _games.EnterGame(next.GameModel, "daily_challenge");
         else
@@ -343,7 +357,10 @@ public sealed class DailyChallengeUIManager
             return;
         using var claim = _isClaiming.Begin(DailyChallengeManager.TellProgress);
         DailyChallengeTaxonomy.TrackRewardView("viewed");
+        var box = _challenge.GetDailyChallengeMysteryBox();
         var isOpen = await _rewards.OpenWonBox(_challenge.GetDailyChallengeMysteryBox);
+        if (isOpen)
+            _challenge.MarkCompletionAsTold(box?.Claimable.Data.GrantedFromChallengeId);
         DailyChallengeTaxonomy.TrackRewardView("dismissed");
         // Else it waits on the card, or what was in it is about to come, and thanks would lie over that.
         if (isOpen)

@@ -93,9 +93,8 @@ public sealed class GoalRemindersManager : InjectableBase, ILocalNotificationPro
             return;
         var quiet = optimization.GetJSONVariable<QuietHours>("new_goals_notif_schedule");
         var times = _goals
-            .PersonalChallenges.Select(static challenge =>
-                DateTimeOffset.FromUnixTimeSeconds(challenge.StartedAtTimestamp).ToLocalTime()
-            )
+            .PersonalChallenges.Where(static challenge => challenge.StartedAtTimestamp > TimeUtils.ServerUnix())
+            .Select(static challenge => DateTimeOffset.FromUnixTimeSeconds(challenge.StartedAtTimestamp).ToLocalTime())
             .Select(time => (quiet?.Leave(time) ?? time).ToUnixTimeSeconds())
             .Distinct();
         foreach (var (time, place) in times.Select(static (time, place) => (time, place)))

@@ -11,7 +11,7 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
     [Set]
     public ClipPlayer? ClubsUnlockAnimation { get; set; }
 
-    /// <summary>The player sees for the first time what his club has brought.</summary>
+    /// <summary>The player sees for the first time what his club or the gold pass has brought.</summary>
     public bool IsUnlocking { get; private set; }
 
     /// <summary>The player has claimed another, and may go for this one next.</summary>
@@ -46,7 +46,7 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
             PersonalGoalsTaxonomy.TrackGoalCellClicked(Challenge, Goal, IsLocked);
         if (IsLocked)
         {
-            RewardsPassTaxonomy.TrackUpgradeBannerClicked("premium_goal", isPlus: false);
+            RewardsPassTaxonomy.TrackUpgradeBannerClicked(RewardsPassUIManager.GoalOrigin, isPlus: false);
             OfferPass().DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
         }
         else if (Claim("season_pass"))
@@ -70,7 +70,8 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
     {
         IsUnlocking = false;
         NotifyPropertyChanged(nameof(IsUnlocking));
-        ModelRoot.PersonalGoalsListUIManager.MarkClubGoalSeen();
+        if (Goal.IsClubGoal)
+            ModelRoot.PersonalGoalsListUIManager.MarkClubGoalSeen();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -78,6 +79,7 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
         var (goal, section) = ((ChallengeGoalModel)data[0]!, (PersonalGoalsSectionModel)data[2]!);
         base.InitializeInternal(parent, data);
         Events.Add<HighlightGoalEvent>(this);
+        Events.Add<RewardsPassUnlockPremiumCellEvent>(UnlockWithPass);
         IsUnlocking =
             ClubsUnlockAnimation is not null
             && ModelRoot.PersonalGoalsListUIManager.GetNewClubGoal()?.IsSameAs(new(section.Challenge, goal)) == true;
@@ -88,15 +90,32 @@ public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase, IEventSu
             ClubsUnlockAnimation?.Stop();
     }
 
+    private void UnlockWithPass()
+    {
+        if (Challenge.Type != ChallengeType.PersonalPremiumDailyGoal || IsLocked || ClubsUnlockAnimation is null)
+            return;
+        IsUnlocking = true;
+        NotifyPropertyChanged(nameof(IsUnlocking));
+        ClubsUnlockAnimation.Play();
+    }
+
     private async Task OfferPass()
     {
         var (challenge, goal, wasMystery) = (Challenge, Goal, IsMystery);
-        if (ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("premium_goal") is not { } offer)
+        if (ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog(RewardsPassUIManager.GoalOrigin) is not { } offer)
             return;
+        await offer.WhenLoadComplete;
+        var purchase = offer.Dialog?.Get<RewardsPassPurchaseDialogViewModel>();
         await offer.WhenClosed;
         if (ModelRoot.Instance?.RewardsPassManager is not { } pass)
             return;
-        PersonalGoalsTaxonomy.TrackPremiumGoalPurchaseFlowResult(challenge, goal, pass.HasVipForCurrentSeason);
+        PersonalGoalsTaxonomy.TrackPremiumGoalPurchaseFlowResult(
+            challenge,
+            goal,
+            pass.HasVipForCurrentSeason ? "successful"
+                : purchase?.HasFailed == true ? "failed"
+                : "cancelled"
+        );
         if (pass.HasVipForCurrentSeason)
             PersonalGoalsTaxonomy.TrackPremiumGoalRevealed(challenge, goal, wasMystery);
     }

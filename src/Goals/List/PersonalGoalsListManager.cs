@@ -57,8 +57,6 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         _claimed.UnionWith(ids);
         _waiting.AddRange(ids);
         goal.MarkGoalClaimed();
-        if (challenge.Type == ChallengeType.PersonalDailyGoal)
-            PersonalDailyGoalsStreaksTaxonomy.TrackClaimGoal();
         _timer.Set(Gathering, () => SendNow().DoNotAwait(Log<PersonalGoalsListManager>.Instance));
         return true;
     }

@@ -15,6 +15,9 @@ public sealed class PersonalGoalsListRibbonViewModel : ViewModelBase
             ? title
             : PersonalGoalsListUIManager.GetSectionName(_section.Section);
 
+    /// <summary>The player sees some of its goals for the first time.</summary>
+    public bool IsNew => !IsTimerShowingNext && _section.Challenge.HasNewGoals;
+
     /// <summary>All is done here, so it says when the next goals come.</summary>
     public bool IsTimerShowingNext => ModelRoot.PersonalGoalsListUIManager.IsCompleteAndClaimed(_section.Challenge);
 

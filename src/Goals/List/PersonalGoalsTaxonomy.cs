@@ -46,11 +46,12 @@ public static class PersonalGoalsTaxonomy
         CountCell(challenge, goal, "clicked", isLocked ? "locked" : "unlocked");
 
     /// <summary>The player has been offered the pass for a goal that it opens.</summary>
+    /// <param name="result">The purchase was "successful", has "failed", or was "cancelled".</param>
     public static void TrackPremiumGoalPurchaseFlowResult(
         PersonalChallengeModel challenge,
         ChallengeGoalModel goal,
-        bool hasBought
-    ) => CountCell(challenge, goal, "clicked", hasBought ? "purchase_successful" : "purchase_cancelled");
+        string result
+    ) => CountCell(challenge, goal, "clicked", $"purchase_{result}");
 
     /// <param name="wasMystery">Nobody could read it before.</param>
     public static void TrackPremiumGoalRevealed(

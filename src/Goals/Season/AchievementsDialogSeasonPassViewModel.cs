@@ -1,3 +1,6 @@
+using Lexaloo.Common.Time;
+using Lexaloo.People;
+
 namespace Lexaloo.Goals;
 
 /// <summary>What a prize of the season is, and when it comes.</summary>
@@ -13,10 +16,21 @@ public sealed class AchievementsDialogSeasonPassViewModel : RewardsPassThingView
 
     public LocKey BodyText =>
         LocMain.Key(
-            IsOwned ? "season_prize_taken"
+            IsOwned ? (Since.Length > 0 ? "season_prize_since" : "season_prize_taken")
             : _reward.IsVip ? "season_prize_gold"
             : "season_prize_free"
         );
+
+    /// <summary>The day on which the player got it. Only of things, as others are used up.</summary>
+    public string Since =>
+        _reward is { IsThing: true, FirstProductIdentifier: { } id } && GetUnlockTime(id) is > 0 and var time
+            ? LocTimeUtils.GetLocalizedDate(TimeUtils.Epoch.AddSeconds(time).ToLocalTime())
+            : "";
+
+    /// <summary>Later nobody gets it any more.</summary>
+    public long TimeLeft => ModelRoot.RewardsPassManager.TimeLeftInCurrentSeason;
+
+    public bool IsToCome => !IsOwned;
 
     /// <summary>It is for whoever buys the pass.</summary>
     public bool NeedsPass => !IsOwned && _reward.IsVip && ModelRoot.RewardsPassManager.IsVipForSale;
@@ -46,6 +60,11 @@ public sealed class AchievementsDialogSeasonPassViewModel : RewardsPassThingView
         Close();
         ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("rewards_track");
     }
+
+    private static long GetUnlockTime(string id) =>
+        ModelRoot.CustomTilesManager.TryGetUserDataForTileset(id, out var style)
+            ? style.CompletedAt ?? 0
+            : ModelRoot.ProfileFramesManager.GetUnlockTime(id);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

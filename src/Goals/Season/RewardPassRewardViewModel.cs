@@ -4,6 +4,29 @@ namespace Lexaloo.Goals;
 public sealed class RewardPassRewardViewModel : ViewModelBase
 {
     private RewardsPassRewardModel? _reward;
+    private TileStyleLook _look;
+
+    public UserModel? User => ModelRoot.UserManager.CurrentUser;
+
+    public bool IsFrame => _reward?.Type == CoinProductType.ProfileFrame;
+
+    public bool IsTileStyle => _reward?.Type == CoinProductType.Tileset;
+
+    /// <summary>It shows as it is.</summary>
+    public bool IsPicture => !IsFrame && !IsTileStyle;
+
+    public AssetRef<object>? ProfileFrame => IsFrame ? Icon : null;
+
+    public bool HasProfileFrame => IsFrame;
+
+    /// <summary>The tile shows the first one of its style's name.</summary>
+    public string Letter => _reward?.Name is { Length: > 0 } name ? name[..1].ToUpperInvariant() : "";
+
+    public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
+
+    public Color? LetterLabelColor => _look.Letters;
+
+    public Color? PointsLabelColor => _look.Letters;
 
     public AssetRef<object>? Icon => IconAt(0);
 
@@ -24,7 +47,8 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
     /// <summary>The ground of a prize on the way.</summary>
     public AssetRef<object>? Card => ModelRoot.RewardsPassManager.Theme.GetPicture(IsVip ? "prize_gold" : "prize_free");
 
-    public string Quantity => _reward is { Quantity: > 1 and var count } ? $"{count}" : "";
+    /// <summary>Of several things each has its own.</summary>
+    public string Quantity => !HasSecond && _reward is { Quantity: > 1 and var count } ? $"{count}" : "";
 
     /// <summary>Of the season, for everybody.</summary>
     public bool IsFirst => _reward is { Level: 0, IsVip: false };
@@ -69,6 +93,7 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _reward = data.FirstOrDefault() as RewardsPassRewardModel;
+        _look = TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(_reward?.FirstProductIdentifier));
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

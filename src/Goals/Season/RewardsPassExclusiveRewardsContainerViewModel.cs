@@ -11,7 +11,7 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 
     public bool HasProfileFrame => ProfileFrame is not null;
 
-    public static bool IsQuiet => ModelRoot.RewardsPassManager.IsPremiumAdsFreeEnabled;
+    public static bool IsQuiet => ModelRoot.RewardsPassManager.BringsQuiet;
 
     public RewardsPassRewardModel? TilesetReward => GetLast(CoinProductType.Tileset);
 

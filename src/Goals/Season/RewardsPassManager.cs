@@ -109,6 +109,9 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
         }
     }
 
+    /// <summary>Beyond the last level they open nothing.</summary>
+    public bool PlusKeysLeadOn => LevelWithPlusKeys > (CurrentRewardsPassDooberChallenge?.DisplayedLevel ?? 1);
+
     /// <summary>How long the larger pass takes to bring another move in solo games; 0 if it doesn't.</summary>
     public int RppSoloChallengeDesperateBuyRechargeInMinutes =>
         PlusSettings?.GetOrDefaultVariable("solo_desperatebuy_recharge", 0) ?? 0;
@@ -147,10 +150,17 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             .GetOptimization(ExvoOptimizations.SeasonPassMainRewards)
             ?.GetOrDefaultVariable("purchase_cta_enabled", false) == true;
 
+    /// <summary>Stands beside the price of the gold pass, such as "40 % off".</summary>
+    public string PercentOffText =>
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetOrDefaultVariable("percent_off_text", "") ?? "";
+
     /// <summary>The gold pass keeps ads away for the rest of its season.</summary>
     public bool IsPremiumAdsFreeEnabled =>
         _experiments.GetOptimization(ExvoOptimizations.SochalTokens)?.GetOrDefaultVariable("ads_free_sp_enabled", false)
         == true;
+
+    /// <summary>Whoever sees no ads anyway isn't promised that.</summary>
+    public bool BringsQuiet => IsPremiumAdsFreeEnabled && !_economy.HasNoAds();
 
     public int DaysBetweenCatchUpHints =>
         _experiments

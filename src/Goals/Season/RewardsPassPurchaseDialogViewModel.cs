@@ -51,7 +51,7 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public bool CanBuy => !Pass.HasVipForCurrentSeason;
 
-    public bool IsQuiet => CanBuy && Pass.IsPremiumAdsFreeEnabled;
+    public bool IsQuiet => CanBuy && Pass.BringsQuiet;
 
     public bool CanBuyPlus => Pass.VipPlusPackage is not null;
 
@@ -64,9 +64,21 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
     /// <summary>After so many hours the larger pass brings another move in solo games.</summary>
     public int HoursToFreeMove => Pass.RppSoloChallengeDesperateBuyRechargeInMinutes / 60;
 
+    public LocKey PlusText => LocMain.Key(Pass.PlusKeysLeadOn ? "season_plus_body" : "season_plus_moves");
+
+    public LocKey PlusButtonText => LocMain.Key(Pass.PlusKeysLeadOn ? "season_pass_plus" : "season_pass_buy");
+
+    /// <summary>What is saved, as the experiment says it.</summary>
+    public string PercentOff => CanBuy ? Pass.PercentOffText : "";
+
+    public bool HasPercentOff => PercentOff.Length > 0;
+
     public LocKey Title => LocMain.Key(CanBuy ? "season_pass_title" : "lxo_vip_pass_plus");
 
     public bool IsBuying { get; private set; }
+
+    /// <summary>The player wanted it, and has none.</summary>
+    public bool HasFailed { get; private set; }
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
@@ -112,6 +124,7 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
         Count(isView: false, isPlus);
         SetBuying(true);
         var hasBought = await ModelRoot.RewardsPassUIManager.BuyAndThank(_origin, isPlus);
+        HasFailed = !hasBought;
         if (!this.IsAlive())
             return;
         SetBuying(false);

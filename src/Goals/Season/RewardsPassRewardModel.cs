@@ -23,17 +23,7 @@ public sealed record RewardsPassRewardModel(int Level, bool IsVip, PackageModel 
     public string Name => Line?.Product.GetLocalizedProductName() ?? "";
 
     /// <summary>Says of things what they are, and of others how many there are.</summary>
-    public string FullName =>
-        Type switch
-        {
-            CoinProductType.ProfileFrame => LocMain.Text("season_pass_reward_profile_frame", Name),
-            CoinProductType.Sticker => LocMain.Text("season_pass_reward_sticker", Name),
-            CoinProductType.Tileset => LocMain.Text("season_pass_reward_tile_style", Name),
-            CoinProductType.Badge => LocMain.Text("season_pass_reward_badge", Name),
-            _ => Line is { Quantity: > 1 } line
-                ? StoreManager.GetLocalizedStoreProductNameWithQuantity(line.Quantity, line.Product)
-                : Name,
-        };
+    public string FullName => string.Join(", ", Package.PackageProducts.Select(FullNameOf));
 
     public static bool IsThingType(CoinProductType? type) =>
         type
@@ -41,4 +31,19 @@ public sealed record RewardsPassRewardModel(int Level, bool IsVip, PackageModel 
                 or CoinProductType.Sticker
                 or CoinProductType.Badge
                 or CoinProductType.Tileset;
+
+    private static string FullNameOf(PackageProductInstanceModel line)
+    {
+        var name = line.Product.GetLocalizedProductName();
+        return line.Product.ProductType.Value switch
+        {
+            CoinProductType.ProfileFrame => LocMain.Text("season_pass_reward_profile_frame", name),
+            CoinProductType.Sticker => LocMain.Text("season_pass_reward_sticker", name),
+            CoinProductType.Tileset => LocMain.Text("season_pass_reward_tile_style", name),
+            CoinProductType.Badge => LocMain.Text("season_pass_reward_badge", name),
+            _ => line.Quantity > 1
+                ? StoreManager.GetLocalizedStoreProductNameWithQuantity(line.Quantity, line.Product)
+                : name,
+        };
+    }
 }

@@ -81,6 +81,9 @@ public sealed partial class RewardsPassScreenViewModel
 
     public bool HasNoGoals => !ShowsPrizes && !ActivePersonalChallenges.Any();
 
+    /// <summary>The player is about to see that this day counts for his streak.</summary>
+    public bool IsStreakToCelebrate => !_isGreeting && Streaks.ShouldShowDailyStreakAnimation();
+
     private static RewardsPassDooberChallengeModel? Season =>
         ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge;
 
@@ -164,6 +167,7 @@ public sealed partial class RewardsPassScreenViewModel
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<GoalsClaimedEvent>(this);
+        _isGreeting = ModelRoot.SeasonNewsUIManager.IsGreetingDue;
         NotifyEverything();
         var wanted = ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters as RewardsPassNavigationRouteParameters;
         _wantedGoal = wanted?.ScrollToGoal;
@@ -171,8 +175,7 @@ public sealed partial class RewardsPassScreenViewModel
             Show(prizes: true, wanted.ScrollToLevel);
         else
             StartRoutine(ScrollToGoal());
-        _isGreeting = ModelRoot.SeasonNewsUIManager.IsGreetingDue;
-        CelebrateStreak();
+        StartRoutine(CelebrateStreakSoon());
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
     }
 
@@ -233,12 +236,20 @@ public sealed partial class RewardsPassScreenViewModel
         NotifyPropertyChanged(nameof(HasPrizes));
     }
 
+    /// <summary>The list is there by then.</summary>
+    private IEnumerator CelebrateStreakSoon()
+    {
+        yield return Wait.Seconds(SecondsBeforeScroll);
+        CelebrateStreak();
+    }
+
     /// <summary>Once a day. The first time it is explained, and each milestone has a page of its own.</summary>
     private void CelebrateStreak()
     {
-        if (_isGreeting || !Streaks.ShouldShowDailyStreakAnimation())
+        if (!IsStreakToCelebrate)
             return;
         Streaks.SetDailyStreaksAnimationSeen();
+        GameEventBus.Instance.Dispatch(RewardPassPlayDailyGoalStreaksAnimation.Instance);
         ModelRoot.SoundSystem.OnAudioEvent("rewardsPassDailyStreak");
         if (Streaks.ShouldShowFtue)
             OpenDailyGoalsStreaksDialog();

@@ -189,6 +189,9 @@ public static class RewardsPassTaxonomy
     /// <inheritdoc cref="TrackDialogViewed"/>
     public static void TrackDialogClick(string name, string button) => Count(Click, "overlay", name, attribute: button);
 
+    /// <summary>More was claimed than one look shows.</summary>
+    public static void TrackRewardPageViewed(int page) => Count("swipe", "reward_carousel", $"{page}");
+
     public static void TrackCoinCatchupTooltipSurfaced() => Count(View, "coin_catch_up_tooltip");
 
     public static void TrackCoinCatchupClick() => Count(Click, "coin_catch_up_button");

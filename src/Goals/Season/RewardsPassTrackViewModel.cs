@@ -41,7 +41,12 @@ public sealed class RewardsPassTrackViewModel
 
     public LocKey OfferTitle => LocMain.Key(Pass.IsVipForSale ? "lxo_vip_pass" : "lxo_vip_pass_plus");
 
-    public LocKey OfferText => LocMain.Key(Pass.IsVipForSale ? "season_pass_offer" : "season_plus_offer");
+    public LocKey OfferText =>
+        LocMain.Key(
+            Pass.IsVipForSale ? "season_pass_offer"
+            : Pass.PlusKeysLeadOn ? "season_plus_offer"
+            : "season_plus_offer_moves"
+        );
 
     public int PlusLevel => Pass.LevelWithPlusKeys;
 

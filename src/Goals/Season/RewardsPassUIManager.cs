@@ -13,8 +13,10 @@ public sealed partial class RewardsPassUIManager
     /// <summary>Claims by itself what the player has left in a season.</summary>
     public const string SeasonEnd = "auto_all";
 
+    /// <summary>The pass was offered at a goal that needs it.</summary>
+    public const string GoalOrigin = "premium_goal";
+
     private const string Context = "season_pass";
-    private const string LinkOrigin = "marketing_deeplink";
     private const string InfoPages = "ftue_config_rewards_pass_info";
     private const string OfferPages = "ftue_config_rewards_pass_offer";
     private const int SecondsWithoutOffers = 3 * TimeUtils.DayInSeconds;
@@ -245,9 +247,9 @@ public sealed partial class RewardsPassUIManager
         if (!_pass.HasActiveChallenge)
             return;
         if (parameters.LxSection == DeepLinkSection.DirectPurchase && _pass.IsVipForSale)
-            await BuyAndThank(LinkOrigin);
+            await BuyAndThank(OriginOf(parameters));
         else if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)
-            ShowVIPUnlockDialog(LinkOrigin);
+            ShowVIPUnlockDialog(OriginOf(parameters));
         else
             ShowPrizes(
                 _pass.Rewards.FirstOrDefault(prize => prize.FirstProductIdentifier == parameters.LxCoinProductID)?.Level
@@ -255,6 +257,15 @@ public sealed partial class RewardsPassUIManager
     }
 
     protected override void DoLogout() => _player++;
+
+    /// <summary>Where the link stood.</summary>
+    private static string OriginOf(DeepLinkParameters link) =>
+        link.LxContext switch
+        {
+            "start_of_season_purchase" or "start_of_season_repop" => link.LxContext,
+            "deeplink" => "marketing_deeplink",
+            _ => "other",
+        };
 
     /// <summary>What can be counted comes on one page, then each thing to keep on its own.</summary>
     private async Task Show(MysteryBoxRewardsData prizes, IReadOnlyCollection<ClaimableItemModel> items)
@@ -278,7 +289,7 @@ public sealed partial class RewardsPassUIManager
             await _shows.ShowClaimingDialog(
                 pages,
                 Task.FromResult<MysteryBoxRewardsData?>(prizes),
-                new RewardsShow { ShowOnlySummary = true }
+                new RewardsShow { ShowOnlySummary = true, OnPageTurned = RewardsPassTaxonomy.TrackRewardPageViewed }
             );
         }
         foreach (var thing in unseen)

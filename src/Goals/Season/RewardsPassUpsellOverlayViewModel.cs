@@ -35,7 +35,7 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
     public bool IsPrizeNamed => !IsFinal;
 
     /// <summary>Whoever has come to the end has only the quiet left to look forward to.</summary>
-    public bool IsQuiet => IsFinal && Pass.IsPremiumAdsFreeEnabled;
+    public bool IsQuiet => IsFinal && Pass.BringsQuiet;
 
     public long TimeLeft => Pass.TimeLeftInCurrentSeason;
 
@@ -46,7 +46,7 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
     public void OnUpgradePressed()
     {
         Close();
-        ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog(Origin);
+        ModelRoot.RewardsPassUIManager.BuyAndThank(Origin).DoNotAwait(Log<RewardsPassUpsellOverlayViewModel>.Instance);
     }
 
     public void CloseUpsell()

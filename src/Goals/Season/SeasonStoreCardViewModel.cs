@@ -7,8 +7,6 @@ public sealed class SeasonStoreCardViewModel : ViewModelBase
 {
     public AssetRef<object>? Picture => ModelRoot.RewardsPassManager.Theme.GetPicture("image_store_bundle");
 
-    public string SeasonName => ModelRoot.RewardsPassManager.Theme.Name;
-
     public long TimeLeft => ModelRoot.RewardsPassManager.TimeLeftInCurrentSeason;
 
     public string Price => ModelRoot.RewardsPassManager.VipPackage?.LocalizedCost ?? "";

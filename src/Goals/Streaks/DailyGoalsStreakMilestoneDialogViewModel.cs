@@ -21,7 +21,6 @@ public sealed class DailyGoalsStreakMilestoneDialogViewModel : DialogViewModelBa
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        PersonalDailyGoalsStreaksTaxonomy.TrackCompleteMilestone();
         PersonalDailyGoalsStreaksTaxonomy.TrackDialogView("milestone_overlay", isAuto: true);
     }
 }

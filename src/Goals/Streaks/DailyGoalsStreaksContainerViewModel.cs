@@ -7,9 +7,13 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
 
     public int Reward => Streaks.KeysRewarded;
 
-    /// <summary>Whether each day of the milestone counts already.</summary>
-    public IEnumerable<bool> Days =>
-        Enumerable.Range(0, Streaks.MilestoneLength).Select(static day => day < Streaks.CurrentDisplayStreak);
+    /// <summary>Of the milestone, from 0.</summary>
+    public IEnumerable<int> Days => Enumerable.Range(0, Streaks.MilestoneLength);
+
+    /// <summary>How many count already. This one waits until the player looks.</summary>
+    public int FullDays =>
+        Streaks.CurrentDisplayStreak
+        - (Object.Above<RewardsPassScreenViewModel>() is { IsStreakToCelebrate: true } ? 1 : 0);
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
 
@@ -43,6 +47,7 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
     protected override void HandleModelRootReady()
     {
         Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<RewardPassPlayDailyGoalStreaksAnimation>(NotifyEverything);
         Initialize();
         NotifyEverything();
     }

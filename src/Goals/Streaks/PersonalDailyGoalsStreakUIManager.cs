@@ -14,6 +14,9 @@ public sealed class PersonalDailyGoalsStreakUIManager
     private readonly ExvoManager _experiments;
     private bool _isCounted;
 
+    /// <summary>The day that is yet to join the streak; 0 when it has.</summary>
+    private int _openDay;
+
     public PersonalDailyGoalsStreakUIManager(
         RemoteStorageManager remoteStorage,
         RewardsPassManager pass,
@@ -91,10 +94,12 @@ public sealed class PersonalDailyGoalsStreakUIManager
     /// <summary>Each start is counted as soon as the streak is known.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
-        if (_isCounted || !IsEnabled)
+        if (!IsEnabled)
             return;
+        if (!_isCounted)
+            PersonalDailyGoalsStreaksTaxonomy.TrackStreakLoaded();
         _isCounted = true;
-        PersonalDailyGoalsStreaksTaxonomy.TrackStreakLoaded();
+        CountDay();
     }
 
     public void OnEvent(WarmLaunchedEvent eventData) => PersonalDailyGoalsStreaksTaxonomy.TrackStreakLoaded();
@@ -105,7 +110,19 @@ public sealed class PersonalDailyGoalsStreakUIManager
         Events.Add<WarmLaunchedEvent>(this);
     }
 
-    protected override void DeInitializeBeforeModelReset() => _isCounted = false;
+    protected override void DeInitializeBeforeModelReset() => (_isCounted, _openDay) = (false, 0);
+
+    private void CountDay()
+    {
+        var isDone = TodayStatus == PersonalDailyGoalsStreaksStatus.Completed;
+        if (isDone && _openDay == Challenge!.Id)
+        {
+            PersonalDailyGoalsStreaksTaxonomy.TrackClaimGoal();
+            if (IsStreakFullyCompleted)
+                PersonalDailyGoalsStreaksTaxonomy.TrackCompleteMilestone();
+        }
+        _openDay = isDone ? 0 : Challenge!.Id;
+    }
 
     private int DaysOfMilestone(int days) => MilestoneLength > 0 ? days % MilestoneLength : 0;
 }

@@ -3,12 +3,12 @@ namespace Lexaloo.Goals;
 /// <summary>One day of the streak.</summary>
 public sealed class PersonalGoalListDailyGoalStreakCellViewModel : ViewModelBase
 {
-    public bool IsCompleted { get; private set; }
+    public float Part { get; private set; }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        IsCompleted = (bool)data[0]!;
+        Part = (int)data[0]! < ((DailyGoalsStreaksContainerViewModel)parent!).FullDays ? 1 : 0;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(IsCompleted));
+        NotifyPropertyChanged(nameof(Part));
     }
 }

@@ -30,9 +30,8 @@ public sealed class CelebrityPracticePartnerFeatureCarouselSectionViewModel
     public static string ProgressKey =>
         WonGames == 0 && !Guests.HasClaimedReward ? Guests.LocKeyForDescription : Guests.LocKeyForProgress;
 
-    public static bool IsBotEventComplete => WonGames >= RequiredWins;
     public static bool ShouldShowCTAButton => Look.ShouldShowCTAButton;
-    public static string CtaButtonText => IsBotEventComplete ? Look.CtaButtonTextAfterCompletion : Look.CtaButtonText;
+    public static string CtaButtonText => Guests.CtaButtonText;
 
     private static CelebrityPracticePartnersManager Guests => ModelRoot.CelebrityPracticePartnersManager;
 

@@ -17,6 +17,9 @@ public sealed class CelebrityPracticePartnerGameListCellViewModel
     public static int WonGames => Guests.NumVictories;
     public static int RequiredWins => Guests.RequiredWins;
 
+    /// <summary>His games go with him.</summary>
+    public static long ExpiryTimeInSeconds => Guests.RemainingSeconds;
+
     private static CelebrityPracticePartnersManager Guests => ModelRoot.CelebrityPracticePartnersManager;
 
     public void OnEvent(CelebrityPracticePartnersBotUpdatedEvent eventData) => NotifyEverything();

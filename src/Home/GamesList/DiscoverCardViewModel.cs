@@ -38,6 +38,8 @@ public sealed class DiscoverCardViewModel : ViewModelBase
         : IsMatchOfTheDay ? LocMain.Text("match_name")
         : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(UserModel);
 
+    private string Screen => Object.Above<DiscoverSectionViewModel>()?.FeatureName ?? "gameslist";
+
     private bool IsMatchOfTheDay => _candidate.SourceSet == SourceType.Motd;
 
     public LocKey ActionKey =>
@@ -59,7 +61,7 @@ public sealed class DiscoverCardViewModel : ViewModelBase
             return;
         }
         TrackPress();
-        DiscoverTaxonomy.TrackDiscoverCellPhotoClicked(user, _place);
+        DiscoverTaxonomy.TrackDiscoverCellPhotoClicked(user, _place, Screen);
         PlayerCardModel[] cards =
         [
             .. ModelRoot.DiscoverManager.DiscoverUsersWithoutGame.Select(other => new PlayerCardModel(
@@ -94,12 +96,12 @@ public sealed class DiscoverCardViewModel : ViewModelBase
         {
             // Whoever leaves the choice to the game isn't asked about it.
             ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
-            ModelRoot
-                .PickMyMatchUIManager.PickMyMatch(GameCreateType.DiscoverPickMyMatch)
+            PickMyMatchGameViewModel
+                .Pick(GameCreateType.DiscoverPickMyMatch)
                 .DoNotAwait(Log<DiscoverCardViewModel>.Instance);
             return;
         }
-        DiscoverTaxonomy.TrackDiscoverCellCtaClicked(user, _place);
+        DiscoverTaxonomy.TrackDiscoverCellCtaClicked(user, _place, Screen);
         ModelRoot.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(
             user,
             DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)

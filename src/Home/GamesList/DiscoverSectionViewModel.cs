@@ -8,6 +8,10 @@ public sealed class DiscoverSectionViewModel : ViewModelBase
     [Set, RequireField]
     public LiteScrollRect CandidatesScrollRect { get; set; } = null!;
 
+    /// <summary>On which screen it is, for what is counted.</summary>
+    [Set]
+    public string FeatureName { get; set; } = "gameslist";
+
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates { get; private set; } = [];
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -18,8 +22,11 @@ public sealed class DiscoverSectionViewModel : ViewModelBase
         if (_wasViewed)
             return;
         _wasViewed = true;
-        CandidatesScrollRect.OnEndDragged.Raised += static _ => DiscoverTaxonomy.TrackDiscoverSwiped();
-        DiscoverTaxonomy.TrackDiscoverCandidates(DiscoverCandidates.Count(static card => card.UserModel is not null));
+        CandidatesScrollRect.OnEndDragged.Raised += _ => DiscoverTaxonomy.TrackDiscoverSwiped(FeatureName);
+        DiscoverTaxonomy.TrackDiscoverCandidates(
+            DiscoverCandidates.Count(static card => card.UserModel is not null),
+            FeatureName
+        );
         DiscoverTaxonomy.TrackDiscoverCarouselInitiallyViewed(DiscoverCandidates);
         ModelRoot.Find<SessionTrackingManager>()?.TrackDiscoverSurfacing(DiscoverCandidates);
     }

@@ -128,7 +128,13 @@ internal static class GamesListSamples
     {
         await LogInWithFeatures(root);
         Add(root, 1005, hoursAgo: 2, "STONE 18");
-        await root.DiscoverManager.WhenReady;
+        await Task.WhenAll(
+            root.DiscoverManager.WhenReady,
+            root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync(),
+            root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync()
+        );
+        // One that is begun says how much time is left.
+        root.CrosswordsManager.Model.TimeSpent = 60;
         List<AfterTurnCellModel> cards =
         [
             .. from feature in root.Managers.OfType<IAfterTurnFeature>()

@@ -22,9 +22,9 @@ public sealed class PickMyMatchGameViewModel : ViewModelBase
         _wasShown = true;
     }
 
-    private static async Task Pick()
+    internal static async Task Pick(GameCreateType createType = GameCreateType.OneClickPmm)
     {
-        if (await ModelRoot.PickMyMatchUIManager.PickMyMatch() is { } game)
+        if (await ModelRoot.PickMyMatchUIManager.PickMyMatch(createType) is { } game)
             PickMyMatchTaxonomy.TrackClicked(game);
     }
 }

@@ -14,6 +14,8 @@ public sealed class InventoryBadgesSectionViewModel : InventorySectionViewModelB
     private static IReadOnlyList<BadgeCell> Badges =>
         ModelRoot.BadgeCaseScreenUIManager.GetBadges(ModelRoot.UserManager.CurrentUser);
 
+    protected override bool DoNewItemsSaySo => false;
+
     protected override int UnseenCount => ModelRoot.BadgeCaseScreenUIManager.UnSeenBadgesCount;
 
     protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryBadges;

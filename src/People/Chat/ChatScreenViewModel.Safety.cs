@@ -37,6 +37,7 @@ public sealed partial class ChatScreenViewModel
                 PrimaryCta = () =>
                 {
                     answer = "mute";
+                    ConversationTaxonomy.TrackOptInCtaButtonClicked(answer, GameId, id);
                     Manager.MuteConversation(opponent);
                 },
                 SecondaryCta = () =>

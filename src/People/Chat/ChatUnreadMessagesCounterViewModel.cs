@@ -44,7 +44,7 @@ public sealed class ChatUnreadMessagesCounterViewModel
 
     public void OnEvent(GameboardOpenedEvent eventData)
     {
-        if (!ModelRoot.PlayerSafetyUIManager.ShouldShowChatRestoredTooltip())
+        if (!Object.IsActive || !ModelRoot.PlayerSafetyUIManager.ShouldShowChatRestoredTooltip())
             return;
         ShowTooltip("chat_restored_hint");
         ModelRoot.PlayerSafetyUIManager.MarkChatRestoredTooltip();
@@ -53,6 +53,8 @@ public sealed class ChatUnreadMessagesCounterViewModel
 
     public void OnEvent(ChatUnlockedTooltipEvent eventData)
     {
+        if (!Object.IsActive)
+            return;
         ShowTooltip("chat_unlocked_hint");
         ModelRoot.FeatureProgressionManager.MarkChatUnlockTooltipAsSeen();
     }
@@ -78,8 +80,6 @@ public sealed class ChatUnreadMessagesCounterViewModel
 
     private void ShowTooltip(string textKey)
     {
-        if (!Object.IsActive)
-            return;
         TooltipTextKey = LocMain.Key(textKey);
         TooltipData = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipData));

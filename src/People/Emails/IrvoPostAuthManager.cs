@@ -29,8 +29,6 @@ public sealed class IrvoPostAuthManager : InjectableBase
         Init(experiments);
     }
 
-    public bool IsUpdateEmailExvoEnabled => IsEnabled("update_email_enabled");
-
     public bool IsVerifyEmailExvoEnabled => IsEnabled("verify_email_enabled");
 
     /// <summary>While it is so, the screens of the login leave the kit's questions alone.</summary>

@@ -23,11 +23,14 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
     /// <inheritdoc cref="PresenceTexts.SecondsAway"/>
     public long SecondsAway => PresenceTexts.SecondsAway(UserModel, ModelRoot.PresenceManager);
 
-    /// <summary>The main one first. A practice partner plays the player's.</summary>
+    /// <summary>
+    /// The main one first. Beside more than that there is only room for the few words that somebody is there. A practice
+    /// partner plays the player's.
+    /// </summary>
     public IEnumerable<LocaleCode> LocaleCodes =>
         UserModel is not { } user ? []
         : user.IsBot ? ModelRoot.PracticePartnersManager.BotEnabledLocales
-        : user.PlayedLocales.Take(MaxFlagsToDisplay);
+        : user.PlayedLocales.Take(ModelRoot.PresenceManager.IsOnline(user.HqxId) ? MaxFlagsToDisplay : 1);
 
     private GameCreateType CreateType =>
         _section switch
@@ -42,7 +45,8 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
     {
         if (UserModel is not { } user)
             return;
-        SocialTaxonomy.TrackFriendCellClick(user, ModelRoot.PresenceManager, _section, _index);
+        var screen = Object.Above<UserSearchResultsViewModel>()?.FeatureName ?? "social";
+        SocialTaxonomy.TrackFriendCellClick(user, ModelRoot.PresenceManager, screen, _section, _index);
         ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, CreateType);
     }
 
@@ -58,7 +62,10 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
     public void OnEvent(UsersPresenceInfoUpdatedEvent eventData)
     {
         if (UserModel is { } user && eventData.UpdatedUsers.Contains(user.HqxId))
+        {
             NotifyPropertyChanged(nameof(Subtitle));
+            NotifyPropertyChanged(nameof(LocaleCodes));
+        }
     }
 
     /// <param name="data">The player, the place in the list, and the section of a list that has some.</param>

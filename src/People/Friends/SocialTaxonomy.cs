@@ -10,6 +10,7 @@ public static class SocialTaxonomy
 
     private static readonly Dictionary<string, string> TextsOfSections = new()
     {
+        [FriendsSections.FavoriteFriends] = "favorite",
         [FriendsSections.NewAndReact] = "new_and_returned",
         [FriendsSections.OnlineAndActiveFriends] = "actively_playing",
     };
@@ -54,10 +55,16 @@ public static class SocialTaxonomy
     }
 
     /// <param name="section">None for somebody who was searched.</param>
-    public static void TrackFriendCellClick(UserModel user, PresenceManager presence, string? section, int index) =>
+    public static void TrackFriendCellClick(
+        UserModel user,
+        PresenceManager presence,
+        string fromScreen,
+        string? section,
+        int index
+    ) =>
         Counters.Count(
             Counter,
-            "social",
+            fromScreen,
             section is not null ? Entry
                 : user.IsInGroup(UserGroup.FacebookFriends) ? "alpha"
                 : "username",

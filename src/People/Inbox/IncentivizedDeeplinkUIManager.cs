@@ -48,7 +48,7 @@ public sealed class IncentivizedDeeplinkUIManager : InjectableBase
                 _inbox().HandleGrant(message, failure);
         }
         if (answer.ResponseValue is { } granted)
-            await ShowPresent(granted, link.LxPhylum);
+            await ShowPresent(granted, link);
         else
             ShowFailure(failure ?? GrantFailureReason.Unknown, link.LxPhylum);
     }
@@ -67,13 +67,16 @@ public sealed class IncentivizedDeeplinkUIManager : InjectableBase
         );
     }
 
-    private async Task ShowPresent(GrantPackageResponse granted, string? campaign)
+    private async Task ShowPresent(GrantPackageResponse granted, DeepLinkParameters link)
     {
-        IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkGrant(granted, campaign);
+        IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkGrant(granted, link.LxPhylum);
         await Task.WhenAny(_economy.HasFetchedPackages.WhenValueIsTrueAsync(), TaskUtil.Delay(CataloguePatience));
         var rewards = _rewards.GenerateMysteryBoxRewardsData(granted.PackageProducts ?? []);
         if (!rewards.IsEmpty)
-            await _rewardsUI.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(rewards));
-        IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkClaimSuccess(campaign);
+            await _rewardsUI.ShowSummary(
+                Task.FromResult<MysteryBoxRewardsData?>(rewards),
+                new RewardsShow { Package = _economy.GetPackageModel(link.LxGrantID) }
+            );
+        IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkClaimSuccess(link.LxPhylum);
     }
 }

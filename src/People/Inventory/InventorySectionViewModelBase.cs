@@ -20,7 +20,11 @@ public abstract class InventorySectionViewModelBase : ViewModelBase, IEventSubsc
     /// he can still earn is no news about him.
     /// </summary>
     public bool HasUnseen =>
-        HasMore && UnseenCount > 0 && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(BadgeLocation);
+        (HasMore || !DoNewItemsSaySo)
+        && UnseenCount > 0
+        && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(BadgeLocation);
+
+    protected virtual bool DoNewItemsSaySo => true;
 
     protected abstract int UnseenCount { get; }
 

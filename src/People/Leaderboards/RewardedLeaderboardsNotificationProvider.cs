@@ -39,6 +39,7 @@ public sealed class RewardedLeaderboardsNotificationProvider : InjectableBase, I
                     )
                 ),
                 CtaText = LocMain.Text("rewarded_leaderboards_eow_notification_cta_button"),
+                SmallIcon = "pictures/medals/icon_medal_gold",
                 OnShowInline = () =>
                 {
                     RewardedLeaderboardsTaxonomy.TrackEOWInlineNotificationViewed();

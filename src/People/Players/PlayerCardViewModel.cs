@@ -19,8 +19,10 @@ public sealed class PlayerCardViewModel : ViewModelBase
     public IReadOnlyList<ComparedValue> Values =>
         [
             Compare("player_card_won", static stats => stats.TotalGamesPlayed > 0 ? stats.PercentageGamesWon : null),
-            Compare("profile_average_game", static stats => ComparedValue.AverageOf(stats.Stats.AverageGameScore)),
-            Compare("profile_points_a_move", static stats => ComparedValue.AverageOf(stats.Stats.AverageMoveScore)),
+            Compare("profile_average_game", static stats => ComparedValue.AverageOf((int)stats.Stats.AverageGameScore)),
+            Compare("profile_points_a_move", static stats =>
+                ComparedValue.AverageOf((int)stats.Stats.AverageMoveScore)
+            ),
         ];
 
     /// <summary>Players whom both have met.</summary>

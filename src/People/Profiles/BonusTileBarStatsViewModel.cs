@@ -8,14 +8,10 @@ public sealed class BonusTileBarStatsViewModel : ViewModelBase
 
     private BonusTileBarStatsModel _shares = new(0, 0, 0, 0);
 
-    public LocKey DlKey => KeyOf("dl", _shares.DlPlayed);
-    public LocKey TlKey => KeyOf("tl", _shares.TlPlayed);
-    public LocKey DwKey => KeyOf("dw", _shares.DwPlayed);
-    public LocKey TwKey => KeyOf("tw", _shares.TwPlayed);
-    public int DlPlayed => PercentOf(_shares.DlPlayed);
-    public int TlPlayed => PercentOf(_shares.TlPlayed);
-    public int DwPlayed => PercentOf(_shares.DwPlayed);
-    public int TwPlayed => PercentOf(_shares.TwPlayed);
+    public string DlText => Describe("dl", _shares.DlPlayed);
+    public string TlText => Describe("tl", _shares.TlPlayed);
+    public string DwText => Describe("dw", _shares.DwPlayed);
+    public string TwText => Describe("tw", _shares.TwPlayed);
     public float DlProgress => BarOf(_shares.DlPlayed);
     public float TlProgress => BarOf(_shares.TlPlayed);
     public float DwProgress => BarOf(_shares.DwPlayed);
@@ -30,10 +26,14 @@ public sealed class BonusTileBarStatsViewModel : ViewModelBase
         NotifyEverything();
     }
 
-    private static LocKey KeyOf(string square, float? share) =>
-        LocMain.Key(share is null ? $"square_{square}" : $"square_{square}_share");
-
-    private static int PercentOf(float? share) => (int)MathF.Round((share ?? 0) * 100);
+    /// <summary>Beside another player both shares, one's own first.</summary>
+    private string Describe(string square, float? share)
+    {
+        var percent = (int)MathF.Round((share ?? 0) * 100);
+        return share is null ? LocMain.Text($"square_{square}")
+            : _shares.HasOpponent ? $"{LocMain.Text($"square_{square}")} {percent} : {100 - percent}"
+            : LocMain.NamedText($"square_{square}_share", new() { ["share"] = percent });
+    }
 
     private static float BarOf(float? share) => Math.Max(share ?? 0, LeastProgress);
 }

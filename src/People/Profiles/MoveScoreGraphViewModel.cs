@@ -18,8 +18,12 @@ public sealed class MoveScoreGraphViewModel : ViewModelBase
     public double TopGraphValue =>
         _model.MyMoveScores.Concat(_model.OpponentMoveScores ?? []).DefaultIfEmpty().Max() + 1;
 
+    public double MiddleGraphValue => (TopGraphValue + BottomGraphValue) / 2;
+
     public double BottomGraphValue =>
         Math.Max(_model.MyMoveScores.Concat(_model.OpponentMoveScores ?? []).DefaultIfEmpty().Min() - 1, 0);
+
+    public bool HasLines => MyLine.Count > 0 || OpponentLine.Count > 0;
 
     /// <summary>Nothing without five values.</summary>
     public IReadOnlyList<Vector3> MyLine => Draw(_model.MyMoveScores);

@@ -34,6 +34,9 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
                 new(LocMain.Key("profile_most_in_a_row"), _mine.BestWinStreak, _theirs.BestWinStreak),
             ];
 
+    public MoveScoreGraphModel MoveScoreGraphModel =>
+        new(MoveScoreGraphModel.InOrder(_mine.MoveScoreGraph), MoveScoreGraphModel.InOrder(_theirs.MoveScoreGraph));
+
     public BonusTileBarStatsModel BonusTileBarStatsModel =>
         BonusTileBarStatsModel.Between(SquaresOf(_mine), SquaresOf(_theirs));
 

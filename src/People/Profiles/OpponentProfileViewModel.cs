@@ -11,6 +11,9 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
     /// <summary>Accepts the game to which this player has invited; none where a game would be a new one.</summary>
     public Action? Accept { get; private set; }
 
+    /// <summary>Behind this profile waits the page of the invitation, whose game would be gone after a block.</summary>
+    public bool HasSafetyOptions => Accept is null;
+
     public UserModel OpponentUserModel => _opponent;
     public UserModel? MyUserModel => ModelRoot.UserManager.CurrentUser;
     public StatsModel MyStatsModel => Statistics.GetOrAddStatsModel(MyId);

@@ -188,6 +188,33 @@ internal static class ProfileSamples
         Play(root, Maya, 1.1f);
     }
 
+    /// <summary>How the two have played against each other.</summary>
+    [Sample]
+    public static async Task Rivals(ModelRoot root)
+    {
+        await Opponent(root);
+        var profile = root.DialogManager.DialogStack.FirstDialog()!.Object;
+        var rivals = profile.Find("Bottom")!;
+        rivals.Active = true;
+        rivals.Get<OpponentProfileBottomViewModel>()!.Initialize(Against(1, 0.54f), Against(1.2f, 0.46f));
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        profile.Below<LiteScrollRect>().First().VerticalNormalizedPosition = 0.3f;
+    }
+
+    private static HeadToHeadStatsDataResponse Against(float skill, float share) =>
+        new()
+        {
+            WinLossCount = new() { WinCount = (int)(6 * skill) },
+            TotalScore = (int)(2841 * skill),
+            HighestGameScore = new() { Score = (int)(412 * skill) },
+            AverageGameScore = 258 * skill,
+            BestWinStreak = 3,
+            MoveScoreGraph = GraphOf(skill),
+            DlPlayed = share,
+            TlPlayed = share,
+            DwPlayed = share,
+        };
+
     [Sample]
     public static async Task Portrait(ModelRoot root)
     {
@@ -235,6 +262,16 @@ internal static class ProfileSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
+    private static Dictionary<string, double> GraphOf(float skill) =>
+        new()
+        {
+            ["1"] = 18.2 * skill,
+            ["2"] = 21.5,
+            ["3"] = 20.1,
+            ["4"] = 22.8,
+            ["5"] = 24.6 * skill,
+        };
+
     private static void Play(ModelRoot root, HqxId player, float skill)
     {
         root.PlayerStatsManager.GetOrAddStatsModel(player).Stats = new UserStatsDataResponse
@@ -254,14 +291,7 @@ internal static class ProfileSamples
             ThirtyPointWordCount = 214,
             FiftyPointWordCount = 33,
             HundredPointWordCount = 2,
-            MoveScoreGraph = new()
-            {
-                ["1"] = 18.2 * skill,
-                ["2"] = 21.5,
-                ["3"] = 20.1,
-                ["4"] = 22.8,
-                ["5"] = 24.6 * skill,
-            },
+            MoveScoreGraph = GraphOf(skill),
             DlPlayed = 0.54f,
             TlPlayed = 0.47f,
             DwPlayed = 0.61f,

@@ -45,6 +45,9 @@ public static class SettingsTaxonomy
     public static void TrackFieldToggled(SettingsListItem item, bool on) =>
         CountClick(Names.GetValueOrDefault(item), on ? "on" : "off");
 
+    public static void TrackMatchOfTheDayToggled(bool on) =>
+        Count("status", "settings", "motd_status", on ? "on" : "off");
+
     public static void TrackPlaySomeoneNewSetting(bool on) => Count("settings", "play_someone_new", on ? "1" : "0");
 
     public static void TrackClickedDeleteAccountSettingsOption() =>

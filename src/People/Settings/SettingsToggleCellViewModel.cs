@@ -92,6 +92,8 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase
         // What the player wears he keeps: others still see it.
         if (Item == SettingsListItem.DisplayTileStyles)
             ModelRoot.CustomTilesManager.SetDisplayToggle(on).DoNotAwait(Log<SettingsToggleCellViewModel>.Instance);
+        if (Item == SettingsListItem.MatchOfTheDay)
+            SettingsTaxonomy.TrackMatchOfTheDayToggled(on);
         if (Item != SettingsListItem.Discover)
             return;
         SettingsTaxonomy.TrackPlaySomeoneNewSetting(on);

@@ -12,6 +12,9 @@ public sealed partial class GameSimulation
 
         private readonly List<GameboardTile> _tiles;
 
+        // Those that have the boost now: a swap may have passed it on.
+        private readonly List<GameboardTile> _fireTiles = [];
+
         // The last turn in which a fire tile keeps its boost.
         private int _lastTurnActive;
 
@@ -47,7 +50,10 @@ public sealed partial class GameSimulation
             foreach (var tile in _tiles)
                 Boost(tile, simulation);
             if (BoostType == BoostType.PostMoveFireTile)
+            {
+                _fireTiles.AddRange(_tiles);
                 simulation._limitedTurnBoostedMoves.Add(this);
+            }
             simulation.AdvanceMove(partial: true);
             return true;
         }
@@ -66,7 +72,7 @@ public sealed partial class GameSimulation
         {
             var turnsLeft = (int)
                 MathF.Ceiling((float)(_lastTurnActive - simulation.LastTurnIndex - 1) / simulation.PlayerCount);
-            foreach (var tile in _tiles.Where(tile => tile.RoundPlayed == -1))
+            foreach (var tile in _fireTiles.Where(tile => tile.RoundPlayed == -1))
             {
                 if (tile.FireTileBoostStep <= 1)
                     tile.FireTileBoostStep = 0;
@@ -78,6 +84,13 @@ public sealed partial class GameSimulation
                     tile.RemoveLimitedScoreBoost(GetFireTileBoostAmount(simulation));
                 }
             }
+        }
+
+        internal void PassOn(GameboardTile from, GameboardTile to)
+        {
+            var index = _fireTiles.FindIndex(tile => ReferenceEquals(tile, from));
+            if (index >= 0)
+                _fireTiles[index] = to;
         }
 
         private MoveType GetMoveType() =>

@@ -72,6 +72,9 @@ public class MoveData
     [JsonIgnore]
     public bool IsPass => string.IsNullOrEmpty(Text) || Text == AutoPassText;
 
+    [JsonIgnore]
+    public bool IsWord => FromX >= 0 && !IsPass;
+
     /// <summary>The back end resigned for a player who ran out of time.</summary>
     [JsonIgnore]
     public bool IsAutoResign => IsResign && IsByBackend;

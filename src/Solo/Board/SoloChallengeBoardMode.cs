@@ -17,6 +17,20 @@ public sealed class SoloChallengeBoardMode(
 {
     public override bool LeadsToNextGame => false;
 
+    /// <summary>Also for who came by another way, as long as there is a ladder.</summary>
+    public override BackNavigationParams? FindWayBack(GameModel game) =>
+        solo.GetSoloChallengeSequenceForGame(game) is { SequenceChallengeModel.IsExpired: false } sequence
+            ? new(
+                NavigationRoute.SoloChallengeLadder,
+                new SoloChallengeLadderNavigationRouteParameters { SoloChallengeSequence = sequence },
+                Replace: true
+            )
+            : null;
+
+    /// <summary>Until he has moved: having seen it once doesn't count.</summary>
+    public override bool ShouldShowStartOfGame(GameModel game) =>
+        game is { IsOutOfSync: false, IsGameOver: false, LocalPlayerDidMove: false };
+
     public override DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>
         Dialogs.SpawnDialogWithData<StartOfGameSoloChallengeViewModel>(game, coordinator);
 
@@ -30,6 +44,15 @@ public sealed class SoloChallengeBoardMode(
             bypassShowAnimation: false,
             simulation
         );
+
+    public override BackNavigationParams? FindWayBackAfterEnd(GameModel game) =>
+        solo.GetSoloChallengeSequenceForGame(game) is { } sequence
+            ? new(
+                NavigationRoute.SoloChallengeLadder,
+                new SoloChallengeLadderNavigationRouteParameters { SoloChallengeSequence = sequence },
+                Replace: true
+            )
+            : null;
 
     /// <summary>The opponent's move would take the question away.</summary>
     public override bool MayResign(GameSimulation simulation) =>

@@ -53,15 +53,16 @@ public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<Gam
             eventData.NextState switch
             {
                 GameboardUIState.Thinking => ThoughtBubbleType.Thinking,
-                GameboardUIState.GameFinishing or GameboardUIState.SoloSeriesGameFinishing =>
-                    ThoughtBubbleType.Processing,
+                GameboardUIState.GameFinishing
+                or GameboardUIState.SoloSeriesGameFinishing
+                or GameboardUIState.LegendaryLadderGameFinishing => ThoughtBubbleType.Processing,
                 _ => ThoughtBubbleType.Disabled,
             }
         );
         StopRoutine(_talk);
         if (IsThinking)
             _talk = StartRoutine(Think());
-        else if (eventData.NextState == GameboardUIState.Idle && !_hasSeenBanter)
+        else if (eventData.NextState == GameboardUIState.Idle && !_hasSeenBanter && Sequence is not null)
             _talk = StartRoutine(Chat());
     }
 

@@ -10,6 +10,8 @@ public sealed class CelebrityPracticePartnerEventCellViewModel
     public static Color? AvatarLabelColor =>
         CelebribotFCCellConfig.ColorOf(Guests.CelebribotFCCellConfig.AvatarLabelColor);
     public static IAssetRef<object>? Picture => AssetRef.Of(Guests.CelebribotFCCellConfig.RightImageUrl);
+    public static bool ShouldShowCTAButton => Guests.CelebribotFCCellConfig.ShouldShowCTAButton;
+    public static string CtaButtonText => Guests.CtaButtonText;
     public static int WonGames => Guests.NumVictories;
     public static int RequiredWins => Guests.RequiredWins;
 

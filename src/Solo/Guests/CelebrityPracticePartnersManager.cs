@@ -63,6 +63,10 @@ public sealed partial class CelebrityPracticePartnersManager
 
     public CelebribotFCCellConfig CelebribotFCCellConfig { get; private set; } = new();
 
+    /// <summary>What the button to a game with him says.</summary>
+    public string CtaButtonText =>
+        HasWon ? CelebribotFCCellConfig.CtaButtonTextAfterCompletion : CelebribotFCCellConfig.CtaButtonText;
+
     /// <summary>Who is here, or comes next.</summary>
     public HqxId CelebribotHqxId { get; private set; }
 

@@ -10,8 +10,6 @@ public sealed partial class LegendaryLadderManager
     /// <summary>With their target scores, in the last run.</summary>
     public int LevelsCompleted => ChallengeGoalModels.Count(static level => level.Completed);
 
-    public int LevelsRemaining => NumberOfBots - LevelsCompleted;
-
     /// <summary>Of the last run, which may be over: the level that it has come to, from 1.</summary>
     public int TargetScoresReached => Math.Min((UserGoalData?.TargetScoresReached ?? 0) + 1, NumberOfBots);
 

@@ -137,7 +137,16 @@ public sealed partial class LegendaryLadderUIManager
         if (boxes.Count > 0)
             LegendaryLadderTaxonomy.TrackPlayerViewsRewardsFlow();
         foreach (var box in boxes)
-            await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+        {
+            var isBonus = box.Claimable.Data.ClaimType.Value == ClaimType.LegendaryLadderBonus;
+            await _rewards.ClaimMysteryBoxAndSurfaceRewards(
+                box,
+                new RewardsShow
+                {
+                    CongratulationsId = isBonus ? "legendary_ladder_bonus_claim" : "legendary_ladder_normal_claim",
+                }
+            );
+        }
     }
 
     /// <summary>The ladder may be gone before the player has opened them, and nothing else leads to them then.</summary>

@@ -21,6 +21,7 @@ internal static class SoloChallengeSamples
     {
         var sequence = await LogIn(root);
         Beat(root, sequence.SoloChallenges[0], 2, 3);
+        sequence.SequenceChallengeModel.StreakBonusCount = 2;
         await ShowLadder(root, sequence);
     }
 

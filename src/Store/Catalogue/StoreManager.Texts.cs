@@ -27,6 +27,10 @@ public sealed partial class StoreManager
         : EconomyManager.IsProductCollectionCoin(productId) ? $"{EconomyManager.CollectionsCoinPrefix}_description"
         : $"{productId}_description";
 
+    /// <summary>Else it is called by what is in it.</summary>
+    public static bool HasOwnName(PackageModel package) =>
+        LocUtils.Packages?.Translator.Exists(LocMain.Package, package.PackageIdentifier) == true;
+
     /// <summary>Its own name; those without one are called by what they hold.</summary>
     public string GetNameForPackage(PackageModel package)
     {
@@ -34,7 +38,7 @@ public sealed partial class StoreManager
             return _offers.GetNameForOffer(package.PackageIdentifier);
         if (package.IsSubscription)
             return LocMain.Text("subscriptions_package_title");
-        if (LocUtils.Packages?.Translator.Exists(LocMain.Package, package.PackageIdentifier) == true)
+        if (HasOwnName(package))
             return LocMain.Text(package.PackageIdentifier);
         string[] names =
         [

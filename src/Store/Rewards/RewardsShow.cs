@@ -14,7 +14,7 @@ public sealed record RewardsShow
     /// <summary>The address of a picture that stands above the boxes in place of a text.</summary>
     public string? BrandImage { get; init; }
 
-    /// <summary>For the texts above the boxes.</summary>
+    /// <summary>For the texts above the boxes, and those of the last page.</summary>
     public IReadOnlyDictionary<string, object?>? LocReplacements { get; init; }
 
     /// <summary>Nothing gets a page of its own.</summary>
@@ -28,6 +28,12 @@ public sealed record RewardsShow
 
     /// <summary>The last page offers a club if there are trophies on it.</summary>
     public Func<Task>? JoinClub { get; init; }
+
+    /// <summary>In which all was. The last page names it if it has a name of its own.</summary>
+    public PackageModel? Package { get; init; }
+
+    /// <summary>The player turns to another part of the last page, from 1.</summary>
+    public Action<int>? OnPageTurned { get; init; }
 
     /// <summary>The last page appears, which has all on it.</summary>
     public Action? OnSummary { get; init; }

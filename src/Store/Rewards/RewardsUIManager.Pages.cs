@@ -91,6 +91,7 @@ public sealed partial class RewardsUIManager
         new(GetDialogContentData(contentId ?? "mystery_box_content_summary"))
         {
             Skippable = true,
+            LocReplacements = show?.LocReplacements,
             WatchToEarnButtonAction = show?.WatchToEarnButtonAction,
             WatchToEarnRewardAmount = show?.WatchToEarnRewardAmount ?? 0,
             JoinClub = rewards.Any(static reward => reward.ProductIdentifier == EconomyManager.GuildsTrophy)
@@ -99,6 +100,7 @@ public sealed partial class RewardsUIManager
             Rewards = rewards,
             Package = package,
             ContinueTextKey = continueTextKey,
+            OnPageTurned = show?.OnPageTurned,
             OnShow = show?.OnSummary,
         };
 
@@ -151,7 +153,12 @@ public sealed partial class RewardsUIManager
                     _ => GenerateDooberModel(reward),
                 };
         }
-        yield return GenerateSummaryModel([.. data.NormalRewards, .. data.SpecialRewards], show.SummaryId, show: show);
+        yield return GenerateSummaryModel(
+            [.. data.NormalRewards, .. data.SpecialRewards],
+            show.SummaryId,
+            show.Package,
+            show: show
+        );
     }
 
     /// <summary>For pages of a feature of its own.</summary>

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Text.RegularExpressions;
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 
@@ -72,6 +74,26 @@ public sealed class ReportTest : IDisposable
         Assert.Equal([2, 98], counts);
     }
 
+    [Fact]
+    public async Task Whoever_looks_into_a_report_sees_the_name_that_shows_the_picture_and_who_asks_for_an_answer()
+    {
+        var ann = await _ann.Play();
+        await _ben.Play();
+        // One dot.
+        byte[] face = [0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 0, 1, 0, 1];
+        var image = new { type = "image/jpg", content = Convert.ToBase64String(face) };
+        var profile = new { first_name = "Rudeword", image };
+        Assert.Equal(200, (await _ben.Ask(WebMethod.Put, "networkaccount/profiles", new { profile })).Status);
+        Assert.Equal(200, await Report(new() { ["1"] = "Insults" }, service: "profile"));
+
+        using var client = new HttpClient { BaseAddress = new(_backend.Address) };
+        var page = await client.GetStringAsync("_local/status");
+        var row = Regex.Match(page, @$"\[Rudeword, \w+\] .+ by {ann}, ann@example\.com, (\S+)</td>");
+        Assert.True(row.Success, page);
+        Assert.Equal(face, await client.GetByteArrayAsync(row.Groups[1].Value));
+        Assert.Equal(HttpStatusCode.Forbidden, (await client.GetAsync($"{row.Groups[1].Value}?secret=x")).StatusCode);
+    }
+
     public void Dispose()
     {
         _ann.Dispose();
@@ -79,7 +101,11 @@ public sealed class ReportTest : IDisposable
         _backend.Dispose();
     }
 
-    private async Task<int> Report(Dictionary<string, string> categories, Phone? reporter = null) =>
+    private async Task<int> Report(
+        Dictionary<string, string> categories,
+        Phone? reporter = null,
+        string service = "conversation"
+    ) =>
         (
             await (reporter ?? _ann).Ask(
                 WebMethod.Post,
@@ -87,8 +113,9 @@ public sealed class ReportTest : IDisposable
                 new
                 {
                     reported_vrid = 2000101,
-                    service = "conversation",
+                    service,
                     categories,
+                    email = "ann@example.com",
                     conversation_id = Talk,
                     message_id = 1,
                 }

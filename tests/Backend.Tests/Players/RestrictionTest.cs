@@ -33,7 +33,12 @@ public sealed class RestrictionTest : IDisposable
         var message = new { id = "2000100:2000101", text = "Hi" };
         Assert.Equal(403, (await _ann.Ask(WebMethod.Post, "conversation/message", message)).Status);
         Assert.Equal(5, (int)(await _ann.Ask(WebMethod.Get, "hqx/user_data")).Answer.suspicious);
-        Assert.Equal(ben, (int)(await _ann.Ask(WebMethod.Get, "hqx/games")).Answer.banned_opponents[0]);
+        var games = (await _ann.Ask(WebMethod.Get, "hqx/games")).Answer;
+        Assert.Equal(ben, (int)games.banned_opponents[0]);
+        Assert.Empty(games.user.server_game_ids);
+
+        Write($"delete from restrictions where player = {ben}");
+        Assert.Single((await _ann.Ask(WebMethod.Get, "hqx/games")).Answer.user.server_game_ids);
     }
 
     [Fact]

@@ -57,6 +57,20 @@ public sealed class PaidHelperTest : IDisposable
     }
 
     [Fact]
+    public void After_one_swap_the_button_names_the_price_of_another_and_after_two_none()
+    {
+        _board.Tap("SwapPlus", "Tile F", "SwapChosen");
+        _board.UntilIdle();
+        Assert.Equal("10", _board.Stage.Text("SwapPlus/Cost"));
+        _board.OpenForHelpers();
+        Assert.Equal("10", _board.Stage.Text("SwapPlus/Cost"));
+        _board.Tap("SwapPlus", "Tile D", "SwapChosen");
+        _board.Until(() => _board.Coins == 90);
+        _board.Settle();
+        Assert.Equal((false, true), (_board.Stage.Has("SwapPlus/Price"), _board.Stage.Has("SwapPlus/Eye")));
+    }
+
+    [Fact]
     public void Who_has_paid_without_an_answer_uses_what_he_bought_at_the_next_tap()
     {
         using var expected = new RecordedLog();

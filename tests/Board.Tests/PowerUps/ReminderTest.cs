@@ -13,8 +13,11 @@ public sealed class ReminderTest
         Assert.False(board.Reminds<WordRadarUIManager>());
     }
 
-    [Fact]
-    public void Who_is_behind_is_reminded_to_look_for_a_good_word()
+    /// <param name="way">By the hint's button, or by the helper itself.</param>
+    [Theory]
+    [InlineData("Cta")]
+    [InlineData("WordRadar")]
+    public void Who_is_behind_is_reminded_to_look_for_a_good_word(string way)
     {
         using var board = new PlayedBoard("INSTARE" + "FRIENDS" + "DS");
         board.GetHelpers();
@@ -32,7 +35,7 @@ public sealed class ReminderTest
         board.GoBack();
         board.Settle();
         board.Remind<WordRadarUIManager>();
-        board.Use("Cta", TileColorStatus.WordRadar);
+        board.Use(way, TileColorStatus.WordRadar);
         Assert.Equal(
             (2, 1, 1),
             (

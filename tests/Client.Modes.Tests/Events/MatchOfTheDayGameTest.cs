@@ -57,6 +57,8 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             Assert.Null(Root.MOTDManager.UnclaimedMysteryBox);
             CloseAd();
             Assert.NotNull(_game.PlayWord(game));
+            if (moves == 0)
+                PassTurn(game);
             if (moves == 1)
                 LookAtGames(game);
         }
@@ -64,10 +66,10 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         {
             _game.Kill(static _ => true);
             _game.Open();
-            _game.Until(() => _game.Stage.HasText("6 moves"));
+            _game.Until(() => _game.Stage.HasText("6 words"));
             return;
         }
-        _game.Until(() => _game.Stage.HasText("6 moves"));
+        _game.Until(() => _game.Stage.HasText("6 words"));
         Assert.Equal(1, boxes);
     }
 
@@ -201,11 +203,20 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             return BoardPlay.IsIdle;
         });
 
+    /// <summary>Which is no word.</summary>
+    private void PassTurn(GameModel game)
+    {
+        _game.AwaitTurn(game);
+        foreach (var name in (string[])["More", "Pass", "Primary"])
+            _game.Tap(name);
+        _game.AwaitTurn(game);
+    }
+
     /// <summary>The list says how far the box is.</summary>
     private void LookAtGames(GameModel game)
     {
         Root.NavigationManager.NavigateTo(NavigationRoute.Games);
-        _game.Until(() => _game.Stage.HasText("2 of 6 moves"));
+        _game.Until(() => _game.Stage.HasText("2 of 6 words"));
         Root.GameUIManager.EnterGame(game, "test");
         _game.Until(() => Root.GameboardManager.ActiveGameId.Value == game.Id);
     }

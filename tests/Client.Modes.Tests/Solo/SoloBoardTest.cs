@@ -66,6 +66,20 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_goes_back_before_his_first_move_is_on_the_ladder_and_meets_the_opponent_once_more()
+    {
+        Begin();
+        _game.Until(() => State == GameboardUIState.Idle && !_game.Stage.Has("StartOfGame"));
+        var game = Game;
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText("Solo ladder"));
+        _game.Settle();
+        Root.GameUIManager.EnterGame(game, "test");
+        _game.Until(() => _game.Stage.Has("StartOfGame"));
+        _game.Until(() => State == GameboardUIState.Idle && !_game.Stage.Has("StartOfGame"));
+    }
+
+    [Fact]
     public void The_stars_are_explained_when_the_opponents_first_word_lies_on_the_board()
     {
         Begin();

@@ -46,9 +46,31 @@ public sealed class BlockPlayerTest : IDisposable
         Assert.True(_game.Stage.CanTap("NewGame"));
     }
 
+    [Fact]
+    public void Games_with_somebody_who_is_banned_are_gone_until_he_may_play_again()
+    {
+        const string hisGame = "You make the first move";
+        BeginGame();
+        _game.Backend.Do(static call =>
+            call.Data.Run($"insert into restrictions (player, status) select id, 403 from players where name = 'Hoot'")
+        );
+        _game.Open();
+        _game.UntilHome();
+        _game.Settle();
+        Assert.False(_game.Stage.HasText(hisGame));
+        _game.Tap("FriendsHomeTab");
+        _game.Settle();
+        _game.Tap("GamesHomeTab");
+        _game.Until(() => _game.Stage.HasText("A game has ended"));
+
+        _game.Backend.Do(static call => call.Data.Run($"delete from restrictions"));
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText(hisGame));
+    }
+
     public void Dispose() => _game.Dispose();
 
-    private void BlockOnBoard()
+    private void BeginGame()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -56,6 +78,11 @@ public sealed class BlockPlayerTest : IDisposable
         _game.Tap("CreateGameDialog/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
         _game.Stage.Run(2);
+    }
+
+    private void BlockOnBoard()
+    {
+        BeginGame();
         _game.Tap("Header/Opponent/Avatar");
         _game.Tap("OpponentProfile/Panel/Safety");
         _game.TapText("Block");

@@ -1,6 +1,8 @@
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Record.Plain;
 using Lexaloo.Tests.Simulation;
 
 namespace Lexaloo.Tests.Game;
@@ -58,6 +60,33 @@ public sealed class GameboardStateTest
         Assert.Equal("SZ*EIN", Rack[..6]);
         Assert.Single(_table.Record.Moves);
         Assert.True(_state.Tiles.All(tile => tile.Value is { IsOnRack: true, LastAction: TileAction.Loaded }));
+    }
+
+    [Fact]
+    public void A_hot_tile_is_cold_as_soon_as_its_owner_has_made_his_last_hot_move()
+    {
+        var layout = Enumerable.Range(0, 15).Select(static _ => new int[15]).ToArray();
+        layout[7][7] = (int)BoardBonusTileType.BoardBonusMiddleClassic;
+        var data = new GameRecordData
+        {
+            Layout = layout,
+            VadevIdeveData = new SuperScoreData { FireTile = new(4, MaxTurnsBoosted: 1) },
+        };
+        var table = Table.Dealt("HOUSEAA" + "EATINGZ", GameType.VadevIdeve, data);
+        table.Play("HE", 7, 7);
+        var tile = table.Simulation.GetTileRackForPlayer(0).Tiles[0];
+        new GameSimulation.TileBoostMove([tile], BoostType.PostMoveFireTile).Apply(table.Simulation);
+        table.Pass();
+        var state = new GameboardState(
+            table.Simulation,
+            new GameboardNavigationRouteParameters(table.Record, "test"),
+            new KeptMoves(table.Record),
+            haptics: null,
+            new Random(1)
+        );
+        Assert.Equal(4, tile.LimitedBoostPoints);
+        state.PlayPassMove();
+        Assert.Equal((0, GameboardTile.CooledStep), (tile.LimitedBoostPoints, tile.FireTileBoostStep));
     }
 
     [Fact]

@@ -79,6 +79,8 @@ public sealed class StartOfGameTest : IDisposable
             _app.Stage.Tap("PlayerCard_01/Profile");
             _app.Run(1);
             Assert.Equal("–", _app.Stage.Text("Graph/Average"));
+            // Whoever blocks him here comes back to a game that is gone.
+            Assert.False(_app.Stage.Has("Safety"));
             _app.Stage.Tap("Info/Play");
         }
         else

@@ -93,8 +93,11 @@ public class PowerUpsTest
         Position.AssertSame(simulation, new Table(table.Record).Simulation);
     }
 
-    [Fact]
-    public void A_fire_tile_burns_for_some_turns()
+    /// <param name="isSwapped">Another one has taken its place on the rack, and its points.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fire_tile_burns_for_some_turns(bool isSwapped)
     {
         var superScore = new SuperScoreData { FireTile = new BonusTile(4, MaxTurnsBoosted: 2) };
         var layout = Enumerable.Range(0, 15).Select(_ => new int[15]).ToArray();
@@ -105,6 +108,20 @@ public class PowerUpsTest
         table.Play("HE", 7, 7);
         var tile = simulation.GetTileRackForPlayer(0).Tiles[0];
         new GameSimulation.TileBoostMove([tile], BoostType.PostMoveFireTile).Apply(simulation);
+        if (isSwapped)
+        {
+            table.Pass();
+            var swap = new GameSimulation.SwapPlusMove([tile]);
+            swap.Apply(simulation);
+            tile = swap.TilesSwappedIn[0];
+            for (var turn = 0; turn < 4; turn++)
+            {
+                Assert.Equal(4, tile.LimitedBoostPoints);
+                table.Pass();
+            }
+            Assert.Equal((0, false), (tile.LimitedBoostPoints, tile.FireTileBoostStep > GameboardTile.CooledStep));
+            return;
+        }
 
         var burning = new List<(int Points, int Step)>();
         for (var turn = 0; turn < 6; turn++)

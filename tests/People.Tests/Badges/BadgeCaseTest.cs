@@ -26,6 +26,13 @@ public sealed class BadgeCaseTest : IDisposable
         var self = _app.Get<UserManager>().CurrentUser!;
         _app.Backend.Do(call => call.Feature<Wallet>().Give(call, self.HqxId, "badge_2", "gift"));
         _app.Run(2);
+        _ = Case.FetchBadgesForUser(self);
+        _app.Until(() => Case.UnSeenBadgesCount == 1);
+        _app.Stage.Show("people/InventoryBadges", static row =>
+            row.Get<InventoryBadgesSectionViewModel>()!.Initialize()
+        );
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("InventoryBadges/Heading/Unseen"));
         _app.Get<DialogManager>().SpawnDialogWithData<BadgeCaseScreenViewModel>();
         _app.Until(() => Case.GetBadges(self).Count == 1);
         _app.Run(1);
@@ -36,7 +43,7 @@ public sealed class BadgeCaseTest : IDisposable
         Assert.Contains(Case.ChallengeCarouselItems, static challenge => challenge.Badge!.BadgeId == 1);
         _app.Stage.Tap("BadgeCase/Screen/Sheet/Panel/Bar/Back");
         _app.Run(1);
-        Assert.Equal(0, Case.UnSeenBadgesCount);
+        Assert.Equal((0, false), (Case.UnSeenBadgesCount, _app.Stage.Has("InventoryBadges/Heading/Unseen")));
 
         // Looking at somebody else's doesn't count.
         _app.Backend.Do(call => call.Feature<Wallet>().Give(call, self.HqxId, "badge_1", "gift 2"));

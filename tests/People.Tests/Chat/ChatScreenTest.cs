@@ -130,6 +130,27 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void Who_may_write_again_reads_so_at_the_first_board_that_has_the_way_to_a_talk()
+    {
+        var users = _app.Get<UserManager>();
+        foreach (var suspicious in (int[])[5, 0])
+        {
+            _app.Answers.Answer("get_user_data", $$"""{"suspicious": {{suspicious}}}""");
+            _app.Wait(users.FetchUserData(force: true));
+        }
+        var button = _app.Stage.Show("people/ChatButton", button =>
+            button.Get<ChatUnreadMessagesCounterViewModel>()!.Initialize(_ben)
+        );
+        foreach (var hasTalk in (bool[])[false, true])
+        {
+            button.Active = hasTalk;
+            GameEventBus.Instance.Dispatch(GameboardOpenedEvent.Instance);
+            _app.Run(1);
+            Assert.Equal(hasTalk, _app.Stage.HasText("You can chat again. Welcome back!"));
+        }
+    }
+
+    [Fact]
     public void A_talk_of_which_only_the_newest_message_is_known_fills_up()
     {
         WriteAsBen("one", isHeard: false);

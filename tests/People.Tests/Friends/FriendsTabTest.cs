@@ -149,6 +149,22 @@ public sealed class FriendsTabTest : IDisposable
     }
 
     [Fact]
+    public void A_friend_is_found_by_the_whole_last_name_and_a_stranger_only_by_what_shows()
+    {
+        Open();
+        Meet((Ben, "Ben", 60));
+        var stranger = _app.Get<DiscoverManager>().DiscoverUsers.First();
+        Users.GetUser(Ben)!.Profile = new() { FirstName = "Maximiliane", LastName = "Oberhausenstein" };
+        stranger.Profile = new() { FirstName = "Mia", LastName = "Oberhauser" };
+        _app.Stage.Tap("SearchField");
+        _app.Stage.Type("Oberhaus");
+        _app.Run(0.1);
+        Assert.Equal("Maximiliane O.", _app.Stage.Text("Found/Contents/FriendCell_01/Face/Name"));
+        Assert.False(_app.Stage.Has("Found/Contents/FriendCell_02"));
+        _app.Get<UserSearchUIManager>().Search("");
+    }
+
+    [Fact]
     public void All_friends_stand_under_their_initials()
     {
         string[] names = ["zoe", "Émile", "", "Ann", "1st", "Zed"];

@@ -155,7 +155,7 @@ public sealed class ProfileTest : IDisposable
             "get_pellow_stats_head_to_head",
             $$$"""
             {"{{{self}}}_{{{Maya}}}":{"winLossCount":{"winCount":6},"totalScore":2841,"lastGameScoreAgainst":{"score":312},
-            "dlPlayed":0.54,"twPlayed":0},"{{{Maya}}}_{{{self}}}":{"winLossCount":{"winCount":5},"totalScore":2796,
+            "moveScoreGraph":{"1":10,"2":20,"3":15,"4":30,"5":25},"dlPlayed":0.54,"twPlayed":0},"{{{Maya}}}_{{{self}}}":{"winLossCount":{"winCount":5},"totalScore":2796,
             "dlPlayed":0.46,"twPlayed":1}}
             """
         );
@@ -166,10 +166,21 @@ public sealed class ProfileTest : IDisposable
         Assert.Equal(("6", "5"), (_app.Stage.Text("Score/Mine"), _app.Stage.Text("Score/Theirs")));
         // Neither has covered any double word.
         Assert.Equal(
-            ("DL 54%", "DW", "TW 0%"),
+            ("DL 54 : 46", "DW", "TW 0 : 100"),
             (_app.Stage.Text("DlText"), _app.Stage.Text("DwText"), _app.Stage.Text("TwText"))
         );
+        // Between 9 and 31 points a move.
+        Assert.Equal(
+            ("25.0", "31", "20", "9"),
+            (
+                _app.Stage.Text("Bottom/Graph/Average"),
+                _app.Stage.Text("Bottom/Graph/Highest"),
+                _app.Stage.Text("Bottom/Graph/Halfway"),
+                _app.Stage.Text("Bottom/Graph/Lowest")
+            )
+        );
         _app.Stage.Tap("Last");
+        Assert.False(_app.Stage.Has("Bottom/Graph"));
         Assert.Equal(("312", "0"), (_app.Stage.Text("Score/Mine"), _app.Stage.Text("Score/Theirs")));
     }
 

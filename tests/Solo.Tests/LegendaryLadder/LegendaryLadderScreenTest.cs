@@ -5,6 +5,7 @@ using Lexaloo.People;
 using Lexaloo.Solo;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Solo;
@@ -48,6 +49,31 @@ public sealed class LegendaryLadderScreenTest : IDisposable
         _app.Stage.Tap("Goal");
         _app.Run(2);
         Assert.True(_app.Stage.HasText("7"));
+    }
+
+    [Fact]
+    public void Each_box_says_what_it_was_won_for()
+    {
+        var ladder = _app.Get<LegendaryLadderManager>();
+        _ = (_app.Get<ExternalAssetManager>(), _app.Get<LegendaryLadderUIManager>());
+        _app.Clock.Advance(TimeSpan.FromDays(5));
+        var player = _app.Play();
+        _app.Backend.Do(call =>
+        {
+            Add(ClaimType.LegendaryLadderNormal, "mystery_box_ladder_targets");
+            Add(ClaimType.LegendaryLadderBonus, "mystery_box_ladder_opponents");
+
+            void Add(ClaimType type, string box) =>
+                call.Feature<Wallet>().AddClaimable(call, player, box, box, new() { ClaimType = new(type) });
+        });
+        _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => ladder.GetUnclaimedMysteryBoxes().Count() == 2);
+        _ = _app.Get<LegendaryLadderUIManager>().OpenWaitingBoxes();
+        _app.Until(() => _app.Stage.HasText("You reached every score!"));
+        _app.Until(() => _app.Stage.HasText("All yours"));
+        _app.Run(1);
+        _app.Stage.Tap("Buttons/Continue");
+        _app.Until(() => _app.Stage.HasText("You beat them all!"));
     }
 
     [Fact]

@@ -14,25 +14,6 @@ public sealed class ProtoAchievementsMapGenre : ProtoData
     [RowId(typeof(ProtoAchievementsMapGenreSection))]
     public string[] Levels { get; set; } = [];
 
-    [ProtoMember(3)]
-    public string? PathColor { get; set; }
-
-    [ProtoMember(4)]
-    public string? BannerGradientStart { get; set; }
-
-    [ProtoMember(5)]
-    public string? BannerGradientEnd { get; set; }
-
-    [ProtoMember(6)]
-    public string? LevelTextColor { get; set; }
-
-    [ProtoMember(7)]
-    public bool IsPathFlipped { get; set; }
-
-    [ProtoMember(8)]
-    [Address(AddressKind.Template)]
-    public string[] ParallaxPrefab { get; set; } = [];
-
     [ProtoMember(9)]
     [Address(AddressKind.Picture)]
     public string? HeaderParallaxImage { get; set; }
@@ -44,9 +25,6 @@ public sealed class ProtoAchievementsMapGenre : ProtoData
         get;
         set => field = string.IsNullOrEmpty(value) ? "Main" : value;
     } = "Main";
-
-    [ProtoMember(11)]
-    public string? TilesetRewardId { get; set; }
 
     public AssetRef<object>? HeaderImageRef => AssetRef.Of(HeaderParallaxImage);
 

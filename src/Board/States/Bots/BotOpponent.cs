@@ -1,3 +1,4 @@
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
@@ -50,6 +51,7 @@ public abstract class BotOpponent(
             : !passes && bot.CanSwap(simulation) ? bot.PlaySwap(simulation, random, out _)
             : bot.PlayPass(simulation, out _);
         move.UserId = opponent;
+        CrashReporter.LeaveBreadcrumb("BOT_MOVE", $"Bot move automated for game {game.Id} on index {move.MoveIndex}");
         OnMove(game, simulation, move, bot);
         return await moves.SendMove(game, move, simulation.CheckAndMarkGameAsOver());
     }

@@ -42,11 +42,16 @@ public sealed class BotTurns(
         if (_isPlaying)
             return;
         _isPlaying = true;
+        // One that can't go on holds up no other.
+        var stuck = new HashSet<GameModel>();
         try
         {
-            while (isOnline.Value && games.Games.FirstOrDefault(IsWaiting) is { } game)
+            while (
+                isOnline.Value
+                && games.Games.FirstOrDefault(game => !stuck.Contains(game) && IsWaiting(game)) is { } game
+            )
                 if (!await opponent.PlayTurn(game))
-                    return;
+                    stuck.Add(game);
         }
         finally
         {

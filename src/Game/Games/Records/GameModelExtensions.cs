@@ -15,15 +15,13 @@ public static class GameModelExtensions
         /// <summary>Whether the back end never hears of the game.</summary>
         public bool IsLocalGame() => game.Id < 1;
 
-        /// <summary>Of all kinds.</summary>
-        public int MoveCountByLocalUser => game.Moves.Count(move => move?.UserId == game.LocalPlayer?.HqxId);
+        /// <summary>Words alone, no passes and swaps.</summary>
+        public int MoveCountByLocalUser => game.MovesByLocalPlayer().Count();
 
         /// <summary>Words alone, no passes and swaps.</summary>
         public IEnumerable<MoveData> MovesByLocalPlayer() =>
             game.LocalPlayer is { HqxId: var player }
-                ? game
-                    .Moves.OfType<MoveData>()
-                    .Where(move => move.UserId == player && move.GetMoveType() == MoveType.Play)
+                ? game.Moves.OfType<MoveData>().Where(move => move.UserId == player && move.IsWord)
                 : [];
 
         public IEnumerable<MoveData> MovesByLocalUserToday() =>

@@ -28,6 +28,9 @@ public sealed class DesperateBuyDialogViewModel
 
     public int CurrentStreak => SoloChallengeManager.GetCurrentStreakForSequence(Sequence);
 
+    /// <summary>For better tiles.</summary>
+    public int WinsNeeded => ModelRoot.SoloChallengeManager.GetWinsForStreak(Sequence) - CurrentStreak;
+
     public string TitleKey => IsLastChance ? "solo_offer_last_title" : "solo_offer_title";
 
     /// <summary>No other move can follow.</summary>
@@ -59,7 +62,9 @@ public sealed class DesperateBuyDialogViewModel
         DialogFlavor switch
         {
             DesperateBuyDialogFlavor.Mastery => "solo_offer_stars",
-            DesperateBuyDialogFlavor.StreakNear => "solo_offer_streak_near",
+            DesperateBuyDialogFlavor.StreakNear => WinsNeeded > 1
+                ? "solo_offer_streak_ahead"
+                : "solo_offer_streak_near",
             DesperateBuyDialogFlavor.StreakActive => "solo_offer_streak",
             _ => "solo_offer_points",
         };
@@ -212,7 +217,7 @@ public sealed class DesperateBuyDialogViewModel
                 {
                     DesperateBuyDialogFlavor.ScoreDelta => OpponentScore - UserScore,
                     DesperateBuyDialogFlavor.Mastery => StarsNeeded,
-                    DesperateBuyDialogFlavor.StreakNear => solo.GetWinsForStreak(Sequence) - CurrentStreak,
+                    DesperateBuyDialogFlavor.StreakNear => WinsNeeded,
                     _ => null,
                 }
             );

@@ -12,6 +12,7 @@ namespace Lexaloo.Solo;
 public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogViewModel, IBackButtonHandler
 {
     private GameSimulation? _simulation;
+    private HighestScoringWordInfo _best;
     private SoloChallengeWithBotGoal? _next;
     private Task _playing = Task.CompletedTask;
 
@@ -26,6 +27,13 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
 
     public int LocalPlayerScore => _simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => _simulation?.OpponentScore ?? 0;
+
+    /// <summary>Says whose it is, in the package of the board.</summary>
+    public string BestWordTitleKey => _best.IsLocalPlayersWord ? "gb_best_word_own" : "gb_best_word_other";
+
+    public string BestWord => _best.Word;
+    public int BestWordScore => _best.Score;
+    public bool HasHighestScoringWord => _best.Word is { Length: > 0 };
 
     public int CurrentStars => IsWon ? StarThresholds.Count(threshold => LocalPlayerScore >= threshold) : 0;
 
@@ -119,6 +127,7 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         if (!ValidateArguments<GameSimulation>(data, out _simulation!) || _simulation.Game is not GameModel game)
             return;
         Take(game);
+        _best = HighestScoringWordInfo.Of(_simulation);
         ShownStreak = PreviousStreak;
         StreakRing.LocalScale = LitFlame.LocalScale = HadFullStreak ? Vector3.One : Vector3.Zero;
         _next =

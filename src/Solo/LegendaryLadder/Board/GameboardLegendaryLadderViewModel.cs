@@ -19,7 +19,9 @@ public sealed class GameboardLegendaryLadderViewModel : BotGameboardViewModel, I
         )
             return;
         LegendaryLadderTaxonomy.TrackAbilityAppliedToMove(eventData.Simulation);
-        LegendaryLadderTaxonomy.TrackIfSimmerAffectsTiles(eventData.Simulation);
+        // The rack is filled up only then.
+        if (eventData.SimulationUpdateReason == SimulationUpdateReason.PlayerMadeMove)
+            LegendaryLadderTaxonomy.TrackIfSimmerAffectsTiles(eventData.Simulation);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

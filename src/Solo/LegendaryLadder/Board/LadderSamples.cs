@@ -91,6 +91,14 @@ internal static class LadderSamples
         root.DialogManager.SpawnDialogWithData<EndOfGameLegendaryLadderViewModel>(root.GameboardManager.GameSimulation);
     }
 
+    [Sample]
+    public static async Task Thinking(ModelRoot root)
+    {
+        await Enter(root, moves: 0);
+        root.GameboardManager.GameboardState!.PlayPassMove();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(2));
+    }
+
     /// <summary>The player has passed five times.</summary>
     [Sample]
     public static async Task OneMoreMove(ModelRoot root)

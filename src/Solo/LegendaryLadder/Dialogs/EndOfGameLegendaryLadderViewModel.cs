@@ -12,6 +12,7 @@ public sealed class EndOfGameLegendaryLadderViewModel : LegendaryLadderResultVie
 
     public int LocalPlayerScore => Simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => Simulation?.OpponentScore ?? 0;
+    public int LevelsRemaining => Ladder.NumberOfBots - Level;
     public int NextLevel => Level + 1;
     public int NextTargetScore => Ladder.GetGameTargetScore(GoalIndex + 1);
     public int NextMoves => Ladder.GetGameMoves(GoalIndex + 1);

@@ -63,12 +63,27 @@ public sealed class LegendaryLadderPlaces
                             LocMain.Text("k3_solo_series_button_play")
                         )
                         {
-                            Subtitle = LegendaryLadderThemeHelper.GetTranslatedEventName(_texts, _ladder.ThemeKey),
+                            Subtitle =
+                                $"{Standing} · {LocTimeUtils.SecondsAsFormattedString(_ladder.SecondsLeftForEvent, 1)}",
                             Subject = EventChallengeId,
                         },
                     ]
             ),
         ];
+
+    /// <summary>Of the run's next game, or else what it is.</summary>
+    private string Standing =>
+        _ladder.GetLadderProgress() is LadderProgress.GameAvailable or LadderProgress.GameInProgress
+            ? LocMain.NamedText(
+                "ll_card_score",
+                new()
+                {
+                    ["score"] = _ladder.GetActiveGame()?.LocalPlayerScore ?? 0,
+                    ["target"] = _ladder.GetActiveGame()?.GameData.LegendaryLadderChallengeExtraData?.TargetScore
+                        ?? _ladder.GetGameTargetScore(_ladder.GetGoalIndex()),
+                }
+            )
+            : LegendaryLadderThemeHelper.GetTranslatedEventName(_texts, _ladder.ThemeKey);
 
     public IEnumerable<PopupConfig> Popups =>
         [

@@ -6,12 +6,23 @@ public sealed class SoloChallengeMasteryCompletionDialogViewModel : SoloChalleng
     public IAssetRef<object>? MysteryBoxImage =>
         ModelRoot.GetIconOfBox(SoloChallengeSequence.IntervalRewards.LastOrDefault()?.Id);
 
+    public bool HasBadgeAsReward => SoloChallengeSequence.HasBadgeReward;
+
+    public IAssetRef<object>? BadgeImage =>
+        SoloChallengeSequence.IntervalRewards.LastOrDefault()?.Badge is { } badge ? AssetRef.Of(badge.ImageName) : null;
+
     public void OnContinuePress()
     {
-        SoloChallengeTaxonomy.TrackBadgeGrant("click", SoloChallengeSequence.BadgeRewardId, EventAndLevel);
+        TrackBadge("click");
         Close();
     }
 
-    protected override void TrackView() =>
-        SoloChallengeTaxonomy.TrackBadgeGrant("view", SoloChallengeSequence.BadgeRewardId, EventAndLevel);
+    protected override void TrackView() => TrackBadge("view");
+
+    /// <summary>Whoever has it from an earlier ladder gets none.</summary>
+    private void TrackBadge(string action)
+    {
+        if (HasBadgeAsReward)
+            SoloChallengeTaxonomy.TrackBadgeGrant(action, SoloChallengeSequence.BadgeRewardId, EventAndLevel);
+    }
 }

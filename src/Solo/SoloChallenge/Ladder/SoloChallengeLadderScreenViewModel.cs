@@ -276,7 +276,13 @@ public sealed class SoloChallengeLadderScreenViewModel
             await Animate(SoloChallengeMiniLadderAnimateUnlockEvent.Instance);
         Screens.MarkProgressCompletionSeenForGoal(ladder, completed);
         Screens.MarkMasteryCompletionSeenForGoal(ladder, completed);
-        SoloChallengeTaxonomy.TrackTierCompletion(SoloChallengeManager.GetEventAndLevelString(SoloChallengeSequence));
+        if (ladder.Goals[completed].Rewards?.Claimables is { Count: > 0 })
+            SoloChallengeTaxonomy.TrackTierCompletion(
+                SoloChallengeManager.GetEventAndLevelString(
+                    SoloChallengeSequence,
+                    SoloChallengeSequence.LatestCompletedGoalIndex
+                )
+            );
     }
 
     /// <summary>He was played once more, perhaps for another star.</summary>

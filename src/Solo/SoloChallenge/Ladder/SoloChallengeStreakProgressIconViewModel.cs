@@ -11,7 +11,12 @@ public sealed class SoloChallengeStreakProgressIconViewModel : SoloChallengeSequ
 
     /// <summary>It grows with the level, where wins have some.</summary>
     public AssetRef<object>? Flame => SoloChallengeUIUtils.GetFlame(ModelRoot, Sequence);
-    public string FlameMaterial => IsActive ? "" : "grey";
+
+    /// <summary>It burns as far as the player has got.</summary>
+    public float Fill =>
+        IsActive ? 1
+        : ModelRoot.SoloChallengeManager.GetWinsForStreak(Sequence) is > 0 and var wins ? (float)Progress / wins
+        : 0;
 
     public void OnStreakIconClicked()
     {

@@ -64,6 +64,7 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
     public void OnW2EButtonTapped()
     {
         TrackPurchase("WatchToEarnSoloChallenge");
+        TrackRefill(isBought: null, offersScene: true, RefillEnergyCost);
         Scenes
             .ShowWatchToEarn(WatchToEarnSurfacingPoint.SoloChallengeEnergy, shouldShowRewardDialog: false)
             .DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
@@ -75,6 +76,7 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
     {
         EnergyTaxonomy.TrackGetEnergyCloseButtonClicked(
             _request.TaxonomyFrom,
+            ShouldShowWatchToEarn,
             RefillEnergyCost,
             Energy.GetEnergySingleCoinCost(Tickets),
             EventAndLevel
@@ -115,20 +117,24 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             means
         );
 
-    private async Task Refill()
-    {
-        if (ModelRoot.EconomyManager.CoinBalance < RefillEnergyCost && !await BuyCoins())
-            return;
-        var cost = RefillEnergyCost;
-        Become(RefillButtonState.Refilling);
-        var verdict = await Energy.PurchaseEnergy(Tickets);
+    private void TrackRefill(bool? isBought, bool offersScene, int cost) =>
         EnergyTaxonomy.TrackGetEnergyButtonClicked(
             _request.TaxonomyFrom,
-            verdict == Verdict.Taken,
+            offersScene,
+            isBought,
             cost,
             Energy.GetEnergySingleCoinCost(Tickets),
             EventAndLevel
         );
+
+    private async Task Refill()
+    {
+        if (ModelRoot.EconomyManager.CoinBalance < RefillEnergyCost && !await BuyCoins())
+            return;
+        var (cost, offersScene) = (RefillEnergyCost, ShouldShowWatchToEarn);
+        Become(RefillButtonState.Refilling);
+        var verdict = await Energy.PurchaseEnergy(Tickets);
+        TrackRefill(verdict == Verdict.Taken, offersScene, cost);
         if (!this.IsAlive())
             return;
         Become(HasEnough ? RefillButtonState.Filled : RefillButtonState.Refill);

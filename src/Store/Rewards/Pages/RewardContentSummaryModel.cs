@@ -7,4 +7,7 @@ public sealed class RewardContentSummaryModel(ProtoRewardDialogContent? content)
 
     /// <summary>The one that all was in, if its name matters.</summary>
     public PackageModel? Package { get; init; }
+
+    /// <summary>From 1, where there are too many things for one look.</summary>
+    public Action<int>? OnPageTurned { get; init; }
 }

@@ -19,12 +19,16 @@ public sealed class RewardsContentSummaryViewModel
     public bool Scrollable => _all.Count > MaxGridCount;
 
     public string Description =>
-        Content.Package is null ? "" : ModelRoot.StoreManager.GetNameForPackage(Content.Package);
+        Content.Package is { } package && StoreManager.HasOwnName(package)
+            ? ModelRoot.StoreManager.GetNameForPackage(package)
+            : "";
 
     public bool ShowDescription => Description != "";
 
     /// <summary>Its button stands below the one that goes on.</summary>
     public bool OffersScene => Content.ShouldShowWatchToEarnButton;
+
+    public void OnPageTurned() => Content.OnPageTurned?.Invoke(Object.Below<Carousel>().First().CurrentPage.Value + 1);
 
     /// <summary>Without a club the player has no trophies.</summary>
     public void OnEvent(RewardFlowSkipJoinClubFlowButtonClickedEvent eventData)

@@ -16,9 +16,13 @@ public sealed class UIFillBinder : UIBinderBase
     [Set]
     public Ease TransitionEase { get; set; } = Ease.Linear;
 
-    /// <summary>The first value shows at once.</summary>
+    /// <summary>The first value shows at once, unless it <see cref="BeginsEmpty"/>.</summary>
     [Set]
     public float TransitionDuration { get; set; }
+
+    /// <summary>It fills up to its first value before the player's eyes.</summary>
+    [Set]
+    public bool BeginsEmpty { get; set; }
 
     [Set]
     public float DelayDuration { get; set; }
@@ -33,6 +37,8 @@ public sealed class UIFillBinder : UIBinderBase
         )
             return;
         _transition?.Kill();
+        if (BeginsEmpty && !_alreadySet)
+            (target.Fill, _alreadySet) = (0, true);
         if (TransitionDuration > 0 && _alreadySet)
             _transition = target.FillTo(fill, TransitionDuration).Ease(TransitionEase).Delay(DelayDuration);
         else

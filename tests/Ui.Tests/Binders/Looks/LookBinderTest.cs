@@ -76,6 +76,23 @@ public sealed class LookBinderTest : ViewTest
     }
 
     [Fact]
+    public void A_bar_that_begins_empty_fills_once_up_to_its_first_value()
+    {
+        var model = Show(
+            """
+            <Picture shape="Filled"/>
+            <UIFillBinder bindProperty="Share" transitionDuration="1" beginsEmpty="true"/>
+            """
+        );
+        var picture = model.Object.Get<Picture>()!;
+        Assert.InRange(picture.Fill, 0, 0.1f);
+        Stage.Run(2);
+        Assert.Equal(0.5f, picture.Fill);
+        model.Tell("Share");
+        Assert.Equal(0.5f, picture.Fill);
+    }
+
+    [Fact]
     public void A_number_chooses_the_colour_to_which_a_text_fades()
     {
         var model = Show(
