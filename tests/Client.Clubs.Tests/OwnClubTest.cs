@@ -77,6 +77,10 @@ public sealed class OwnClubTest : IDisposable
         _game.Stage.Type("!");
         _game.Until(() => CanSave);
 
+        // The first one only ends the writing.
+        _game.Back();
+        _game.Settle();
+        Assert.True(CanSave);
         _game.Back();
         _game.Tap("ClubPreview/Leave");
         _game.Tap("StandardDialog/Primary");

@@ -63,7 +63,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The other one is this object, or lies somewhere below it.</summary>
-    internal bool Holds(SceneObject? other)
+    public bool Holds(SceneObject? other)
     {
         while (other is not null && other != this)
             other = other.Parent;

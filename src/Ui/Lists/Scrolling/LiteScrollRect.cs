@@ -241,7 +241,7 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
     {
         if (
             Selection.Object is not { Box: { } field }
-            || field.Object.Above<LiteScrollRect>() != this
+            || Contents.OrNull()?.Object.Holds(field.Object) != true
             || IsScrollingDisabled()
         )
             return;
