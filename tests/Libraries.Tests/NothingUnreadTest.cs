@@ -40,6 +40,26 @@ public partial class NothingUnreadTest
         "ConversationTaxonomy.TrackDeleteMessages",
         // Who was suspended logs in again, and no dialog tells him of it.
         "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
+        // Screens show them by kind or one by one, and sum them up themselves.
+        "CustomTilesManager.InProgressBasicTileSets",
+        "PackageModel.AllBadges",
+        "ProfileFramesManager.UnseenProfileFrames",
+        "UserManager.FavoriteFriendUsers",
+        "WatchToEarnUIManager.ValidSurfacingPoints",
+        // Whoever wants to know it has a nearer way.
+        "ChallengesManager.CurrentMultipleEventChallenge",
+        "DialogManager.HasDialogs",
+        "GamesManager.NumPvpMovesMadeByLocalPlayerToday",
+        "GuildModel.GuildCreator",
+        "LegendaryLadderManager.DaysLeftForEvent",
+        "LegendaryLadderManager.NextMysteryBoxToGrant",
+        "LocalizationManager.LocDataHasBeenLoaded",
+        "PopupManager.IsDialogVisible",
+        "UATrackerManager.TrackingEnabled",
+        // A tap always ends what shows after a move.
+        "IRAManager.IsAfterTurnAnimationsUpdateEnabled",
+        // Teams can't be played in yet.
+        "PartyStatsTeamResponse.Team",
         // What names no place of its own has this one.
         "RedBadgeLocation.DefaultEnabled",
         // Nothing there has a badge.
@@ -92,6 +112,7 @@ public partial class NothingUnreadTest
             .Concat(FindEvents())
             .Concat(FindCounters())
             .Concat(FindBadges())
+            .Concat(FindValues())
             .ToList();
         var (news, old) = (unread.Except(Known).ToList(), Known.Except(unread).ToList());
         Assert.True(news.Count == 0, "Nobody reads or sends:\n" + string.Join('\n', news));
@@ -140,13 +161,18 @@ public partial class NothingUnreadTest
         where !IsNamed(name, file)
         select name;
 
-    private static IEnumerable<string> FindCounters() =>
+    private static IEnumerable<string> FindCounters() => FindMembers(Taxonomy(), Method());
+
+    /// <summary>What managers know, and what rows can say.</summary>
+    private static IEnumerable<string> FindValues() => FindMembers(ManagerOrRecord(), Property());
+
+    private static IEnumerable<string> FindMembers(Regex files, Regex member) =>
         from file in Code
-        where file.Key.EndsWith("Taxonomy.cs")
-        from match in Method().Matches(file.Value)
+        where files.IsMatch(file.Key) && !file.Value.Contains("[StoredOnly]\npublic ")
+        from match in member.Matches(file.Value)
         let name = match.Groups[1].Value
         where !IsNamed(name, file.Key) && Word().Matches(file.Value).Count(word => word.Value == name) == 1
-        select $"{Path.GetFileNameWithoutExtension(file.Key)}.{name}";
+        select $"{Path.GetFileName(file.Key).Split('.')[0]}.{name}";
 
     /// <summary>Rows switch badges off by their place.</summary>
     private static IEnumerable<string> FindBadges() =>
@@ -177,4 +203,16 @@ public partial class NothingUnreadTest
 
     [GeneratedRegex(@"(?:public|internal) (?:static )?[\w<>?\[\]]+ (\w+)\(")]
     private static partial Regex Method();
+
+    [GeneratedRegex(
+        @"(?<!\[StoredOnly\]\n)^    public (?!override|static|event)[^=({;\n]*?(\w+)(?=\s*(?:=>|\{))",
+        RegexOptions.Multiline
+    )]
+    private static partial Regex Property();
+
+    [GeneratedRegex(@"Taxonomy\.cs$")]
+    private static partial Regex Taxonomy();
+
+    [GeneratedRegex(@"^src/(?!Lightbox|Kit).*(?:Manager(?:\.\w+)?\.cs|/Records/.*)$")]
+    private static partial Regex ManagerOrRecord();
 }
