@@ -77,6 +77,8 @@ public sealed class OwnClubTest : IDisposable
         _game.Stage.Type("!");
         _game.Until(() => CanSave);
 
+        // The first one ends the writing.
+        _game.Back();
         _game.Back();
         _game.Tap("ClubPreview/Leave");
         _game.Tap("StandardDialog/Primary");
