@@ -89,7 +89,7 @@ public sealed class PuzzleEndTest()
         Begin();
         Solve();
         Follow(EndOfWin.Length - 1);
-        RunUntil(() => App.Stage.HasText("For 5 days in a row this week"));
+        RunUntil(() => App.Stage.HasText("5 days this week"));
     }
 
     [Fact]
