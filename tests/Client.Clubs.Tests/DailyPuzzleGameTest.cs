@@ -231,7 +231,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
                     game.Stage.Has("PuzzleStreak/Count") && game.Stage.Text("PuzzleStreak/Count") == $"{streak}"
                 );
                 if (streak is 5 or 7)
-                    game.Until(() => game.Stage.HasText($"For {streak} days in a row this week"));
+                    game.Until(() => game.Stage.HasText($"{streak} days this week"));
                 game.Until(() =>
                 {
                     foreach (var button in (string[])["AdScreen/Close", "RewardsDialog/Continue", "PuzzleResult/Done"])

@@ -80,6 +80,21 @@ internal static class DailyPuzzleSamples
         await Wait();
     }
 
+    [Sample]
+    public static async Task StreakGift(ModelRoot root)
+    {
+        await Play(root);
+        root.GuildsDailyPuzzleUIManager.ShowGift(
+                new(
+                    GuildsDailyPuzzleManager.WeeklyStreak,
+                    5,
+                    new() { PackageProducts = [new() { ProductIdentifier = EconomyManager.GuildsCoin, Quantity = 5 }] }
+                )
+            )
+            .DoNotAwait(Log<GuildsDailyPuzzleUIManager>.Instance);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(2));
+    }
+
     /// <summary>Before any puzzle is solved.</summary>
     [Sample]
     public static async Task NoStreak(ModelRoot root)
@@ -147,6 +162,7 @@ internal static class DailyPuzzleSamples
     public static async Task ModeCard(ModelRoot root)
     {
         await Play(root);
+        root.GuildsDailyPuzzleManager.Streaks.LongTermStreak = 12;
         var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleModeCard").WaitInPlace()!);
         card.Get<ViewModelBase>()!.Initialize(new GameModeCardData(GameModeCardType.ClubsDailyPuzzle, 0), 0);
         await Wait();

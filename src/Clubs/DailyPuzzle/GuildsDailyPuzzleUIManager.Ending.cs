@@ -104,25 +104,23 @@ public sealed partial class GuildsDailyPuzzleUIManager
         if (_ended != game)
             return;
         // Each waits until the one before has closed.
-        await Task.WhenAll([
-            .. _puzzle
-                .TakeStreakRewards()
-                .Select(gift =>
-                {
-                    GuildsDailyPuzzleTaxonomy.TrackStreakRewardsView(gift.Streak, gift.Days);
-                    return _shows.ShowRewards(
-                        gift.Contents.PackageProducts!,
-                        show: new RewardsShow
-                        {
-                            SummaryId =
-                                gift.Streak == GuildsDailyPuzzleManager.WeeklyStreak
-                                    ? "guilds_daily_puzzle_weekly_streak_rewards"
-                                    : "guilds_daily_puzzle_long_term_streak_rewards",
-                            LocReplacements = new Dictionary<string, object?> { ["streak"] = gift.Days },
-                        }
-                    );
-                }),
-        ]);
+        await Task.WhenAll([.. _puzzle.TakeStreakRewards().Select(ShowGift)]);
+    }
+
+    internal Task ShowGift(PuzzleStreakGift gift)
+    {
+        GuildsDailyPuzzleTaxonomy.TrackStreakRewardsView(gift.Streak, gift.Days);
+        return _shows.ShowRewards(
+            gift.Contents.PackageProducts!,
+            show: new RewardsShow
+            {
+                SummaryId =
+                    gift.Streak == GuildsDailyPuzzleManager.WeeklyStreak
+                        ? "guilds_daily_puzzle_weekly_streak_rewards"
+                        : "guilds_daily_puzzle_long_term_streak_rewards",
+                LocReplacements = new Dictionary<string, object?> { ["streak"] = gift.Days },
+            }
+        );
     }
 
     private Task Show<T>(GuildsDailyPuzzleGameModel game, params object?[] more)

@@ -20,10 +20,12 @@ public sealed class UpdateTest : IDisposable
 
     private static readonly string Here = Path.Combine(Repository.Root, "tests/Client.Modes.Tests/Updates");
 
-    /// <summary>What is in the folders and nobody misses, such as a season that is over.</summary>
+    /// <summary>What is in the folders and nobody misses, such as a season that is over, or a switch that changed nothing.</summary>
     private static readonly string[] MayGo =
     [
         "ChallengesManager.ChallengeMap",
+        "ExvoManager.Results.lxo3_irvo_post_auth_engine.variables.update_email_enabled",
+        "ExvoManager.Results.lxo3_store_tab_updates.variables.enabled",
         "UserManager.CachedUserResponses",
         "UserManager.CurrentUser.UserData.recent_opponents",
     ];

@@ -89,7 +89,7 @@ public sealed class PuzzleEndTest()
         Begin();
         Solve();
         Follow(EndOfWin.Length - 1);
-        RunUntil(() => App.Stage.HasText("For 5 days in a row this week"));
+        RunUntil(() => App.Stage.HasText("5 days this week"));
     }
 
     [Fact]
@@ -282,6 +282,25 @@ public sealed class PuzzleEndTest()
         answer.SetResult();
         App.Until(() => Puzzle.CurrentGame is { IsComplete: false });
         RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleScreenViewModel);
+    }
+
+    [Theory]
+    [InlineData("clubs/PuzzleCard")]
+    [InlineData("clubs/PuzzleCarouselCard")]
+    public void Cards_mark_the_time_of_a_puzzle_that_ends_soon(string template)
+    {
+        Found("Anteaters");
+        App.Until(() => Puzzle.PuzzleFetched.Value);
+        var card = PanelScreen.Show(Content.Load<SceneObject>(template).WaitInPlace()!);
+        card.Get<ViewModelBase>()!
+            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.ClubsDailyPuzzle, 0));
+        App.Run(0.1);
+        var color = ColorOfTime();
+        App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds - 7000));
+        App.Run(1);
+        Assert.NotEqual(color, ColorOfTime());
+
+        Color ColorOfTime() => App.Stage.Find("Left").Get<Label>()!.Color;
     }
 
     [Fact]
