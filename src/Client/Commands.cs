@@ -55,8 +55,8 @@ internal static class Commands
 
     private static void PrintProblem(LogEntry entry)
     {
-        // What the game's log hears of the engine comes again from there.
-        if (entry.Kind != LogKind.Log && (!EngineReports.AreOn || LogCallbackForwarder.IsFromKit(entry)))
+        // What the game's log hears of the engine comes again from there, and what it only notes where somebody asks for it.
+        if (EngineReports.AreOn ? LogCallbackForwarder.IsFromKit(entry) : entry.Kind != LogKind.Log)
             Console.Error.WriteLine(entry.Kind == LogKind.Exception ? $"{entry}\n{entry.StackTrace}" : $"{entry}");
     }
 }

@@ -68,6 +68,13 @@ public static class StoreTaxonomy
             ModelRoot.Instance?.NavigationManager.IsOnGameboardRoute == true ? GameType ?? context : context
         );
 
+    /// <summary>The link to an offer stands in its dialog.</summary>
+    public static void TrackLinkedOfferBuy(string packageId)
+    {
+        if (ModelRoot.Instance?.OffersManager.GetOffer(packageId)?.InAppDialog is { } dialog)
+            Counters.Count("offers_iad", "buy", "popup", dialog.Identifier, packageId);
+    }
+
     /// <summary>Each thing in it with which the player adorns himself.</summary>
     public static void TrackCosmeticsObtained(PackageModel package)
     {

@@ -16,8 +16,20 @@ public sealed class TrackedEventsTest : OnePlayerTest
                     batchUuid = "one",
                     records = new[]
                     {
-                        new { qtrackEvent = "walk", index = 0 },
-                        new { qtrackEvent = "walk", index = 1 },
+                        new
+                        {
+                            qtrackEvent = "walk",
+                            @class = "by_bridge",
+                            family = 7000123,
+                            index = 0,
+                        },
+                        new
+                        {
+                            qtrackEvent = "walk",
+                            @class = "by_bridge",
+                            family = 7000124,
+                            index = 1,
+                        },
                     },
                 },
             },
@@ -26,6 +38,6 @@ public sealed class TrackedEventsTest : OnePlayerTest
             Assert.Equal(200, (await _phone.Ask(WebMethod.Post, "track/events", told)).Status);
         using var client = new HttpClient();
         var status = await client.GetStringAsync(_backend.Address + "_local/status");
-        Assert.Matches(@"walk\D+2\D", status);
+        Assert.Matches(@"walk &#183; by_bridge</td><td>2<", status);
     }
 }

@@ -29,6 +29,7 @@ public sealed class UnfairRequestTest
                     ann POST track/events {"batches":[{"records":[{"qtrackEvent":"$long"},{"eventName":{}}]}]} => 200
                     ann POST hqx/metricfire {"metrics":[["$text"]]} => 200
                     ann POST log/v1/app/7/levels {"data":[{"level":"$long","DefaultProfile":"$long"}]} => 200
+                    ann POST log/v1/app/7/levels {"data":[{"logName":"$long","Breadcrumbs":["$long"],"stackTrace":"$long"}]} => 200
                     ann POST log/v1/app/7/perf/sn/1/client/1/metrics {"data":[{"category":"$long","frameTime":"$long"},{"frameTime":["$long"]}]} => 200
                     ann POST adEngine/report {"events":[{"type":"$text"}]} => 200
                     ann GET _local/status => 200 <50000

@@ -1,5 +1,7 @@
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Store;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Store;
 
@@ -26,5 +28,16 @@ public sealed class StoreLinkTest : IDisposable
         answer.SetResult();
         _app.Until(() => _app.Stage.HasText("Buy 1 word clue?"));
         Assert.True(link.IsCompleted);
+    }
+
+    [Fact]
+    public void A_link_to_coins_for_banners_leaves_the_player_where_he_is()
+    {
+        var store = _app.Get<StoreUIManager>();
+        var navigation = _app.Get<NavigationManager>();
+        _app.Play();
+        var link = store.ExecuteDeepLink(new() { LxPackageID = EnableBannerAdsForCoinsManager.PackageId });
+        _app.Until(() => link.IsCompleted);
+        Assert.NotEqual(NavigationRoute.Store, navigation.CurrentRoute.Value?.RouteName);
     }
 }

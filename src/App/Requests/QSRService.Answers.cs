@@ -43,6 +43,8 @@ public sealed partial class QSRService
         {
             failure = e;
         }
+        // The next frame may be long in coming.
+        measured.Stop();
         await TaskUtil.Delay(TimeSpan.Zero, client.Settings.ThreadDispatcher);
         measured.LogResult(answer);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
@@ -5,13 +6,21 @@ namespace Lexaloo.Backend;
 /// <summary>What went wrong in clients since the start of the back end, the latest last, and how well they ran.</summary>
 internal sealed class ClientLogs : IBackendFeature
 {
-    private const int Most = 200;
+    private const int MostLines = 200;
+
+    /// <summary>Each screen and dialog has some.</summary>
+    private const int MostMeasured = 5000;
+
+    private const int LongestDetails = 6000;
 
     /// <summary>The measure of a start has a line for each step.</summary>
     private const int LongestMeasure = 4000;
 
-    private readonly OrderedDictionary<string, int> _lines = [];
+    private readonly OrderedDictionary<string, (int Count, string Latest)> _lines = [];
     private readonly SortedDictionary<string, string?> _measured = new(StringComparer.Ordinal);
+
+    /// <summary>By the screen or dialog, the last report of how smoothly it moved.</summary>
+    private readonly Dictionary<string, (long Slow, long All, long Longest)> _frames = [];
 
     public void Map(Routes routes)
     {
@@ -21,8 +30,18 @@ internal sealed class ClientLogs : IBackendFeature
             call => Take(call, Measure),
             longTexts: true
         );
-        routes.Status("What clients log", _ => List(_lines));
-        routes.Status("What clients measured last", _ => List(_measured));
+        routes.Status("What clients log", _ =>
+            List(_lines, static line => new(line.Key, line.Value.Count, line.Value.Latest))
+        );
+        routes.Status("Where clients move slowly", _ =>
+            List(_frames.OrderByDescending(static place => (double)place.Value.Slow / place.Value.All), static place =>
+                new(
+                    place.Key,
+                    $"{place.Value.Slow} of {place.Value.All} frames over 30 ms, the longest {place.Value.Longest} ms"
+                )
+            )
+        );
+        routes.Status("What clients measured last", _ => List(_measured, static one => new(one.Key, one.Value)));
     }
 
     private Reply Take(Call call, Action<JObject> take)
@@ -52,27 +71,50 @@ internal sealed class ClientLogs : IBackendFeature
             Tally.LongestName
         );
         _lines.Remove(line, out var before);
-        if (_lines.Count == Most)
+        if (_lines.Count == MostLines)
             _lines.RemoveAt(0);
-        _lines.Add(line, before + 1);
+        _lines.Add(line, (before.Count + 1, Describe(entry)));
+    }
+
+    /// <summary>Which run of which version it was, all that it says, what had happened before, and where in the code.</summary>
+    private static string Describe(JObject entry)
+    {
+        string?[] lines =
+        [
+            $"{entry.TextAt("occurredAtTime")}, version {entry.TextAt("AppVersion")}, run {entry.TextAt("SessionId")}",
+            entry.TextAt("message"),
+            .. entry.TextsAt("Breadcrumbs"),
+            entry.TextAt("exceptionType"),
+            entry.TextAt("stackTrace"),
+        ];
+        return string.Join('\n', lines.Where(static line => !string.IsNullOrEmpty(line))).Start(LongestDetails);
     }
 
     private void Measure(JObject entry)
     {
-        var time = entry.TextAt("slowestFrameInMs") ?? entry.TextAt("frameTime") ?? entry.TextAt("loadTime");
-        Keep($"{entry["category"]} · {entry["gamePhase"]}", time);
+        var place = $"{entry["gamePhase"]}".Start(Tally.LongestName);
+        if (entry.TextAt("category") != "frame_hitches")
+            Keep($"{entry["category"]} · {place}", entry.TextAt("frameTime") ?? entry.TextAt("loadTime"));
+        else if (
+            Read("numberOfSamples") is > 0 and var all
+            && (_frames.Count < MostMeasured || _frames.ContainsKey(place))
+        )
+            _frames[place] = (Read("framesOver30ms"), all, Read("slowestFrameInMs"));
+
+        long Read(string name) =>
+            long.TryParse(entry.TextAt(name), CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
     private void Keep(string name, string? value)
     {
         name = name.Start(Tally.LongestName);
-        if (_measured.Count < Most || _measured.ContainsKey(name))
+        if (_measured.Count < MostMeasured || _measured.ContainsKey(name))
             _measured[name] = value?.Start(LongestMeasure);
     }
 
-    private List<StatusRow> List<T>(IEnumerable<KeyValuePair<string, T>> rows)
+    private List<StatusRow> List<T>(IEnumerable<T> rows, Func<T, StatusRow> show)
     {
         lock (_lines)
-            return [.. rows.Select(static row => new StatusRow(row.Key, row.Value))];
+            return [.. rows.Select(show)];
     }
 }

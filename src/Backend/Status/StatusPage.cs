@@ -12,6 +12,7 @@ internal sealed class StatusPage : IBackendFeature
         <style>
           body { font: 15px/1.4 system-ui; margin: 2em; max-width: 60em }
           table { border-collapse: collapse } td { padding: .1em 1.5em .1em 0; vertical-align: top }
+          pre { white-space: pre-wrap }
         </style><h1>Local back end</h1>
         """;
 
@@ -31,12 +32,17 @@ internal sealed class StatusPage : IBackendFeature
         if (!IsOpenTo(call))
             return Reply.Refuse(403);
         var page = new StringBuilder(Head).Append(CultureInfo.InvariantCulture, $"<p>{call.Now:u}</p>");
-        foreach (var (title, list) in _routes.StatusLists)
+        var lists = _routes.StatusLists.ConvertAll(static list => (WebUtility.HtmlEncode(list.Title), list.Rows));
+        foreach (var (title, _) in lists)
+            page.Append(CultureInfo.InvariantCulture, $"<a href=\"#{title}\">{title}</a> &#183; ");
+        foreach (var (title, list) in lists)
         {
-            page.Append(CultureInfo.InvariantCulture, $"<h2>{WebUtility.HtmlEncode(title)}</h2><table>");
+            page.Append(CultureInfo.InvariantCulture, $"<h2 id=\"{title}\">{title}</h2><table>");
             foreach (var row in list(call))
             {
                 var (name, value) = (WebUtility.HtmlEncode(row.Name), WebUtility.HtmlEncode($"{row.Value}"));
+                if (row.Details is { } details)
+                    name = $"<details><summary>{name}</summary><pre>{WebUtility.HtmlEncode(details)}</pre></details>";
                 page.Append(CultureInfo.InvariantCulture, $"<tr><td>{name}</td><td>{value}</td></tr>\n");
             }
             page.Append("</table>");

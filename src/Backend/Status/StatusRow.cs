@@ -1,3 +1,4 @@
 namespace Lexaloo.Backend;
 
-public sealed record StatusRow(string Name, object? Value);
+/// <param name="Details">What the page shows once somebody opens the row.</param>
+public sealed record StatusRow(string Name, object? Value, string? Details = null);

@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
 
 /// <summary>Counts what clients tell of themselves, since the start of the back end.</summary>
-internal sealed class TrackedEvents : IBackendFeature
+internal sealed partial class TrackedEvents : IBackendFeature
 {
     private const int MostRemembered = 10_000;
 
@@ -61,7 +62,16 @@ internal sealed class TrackedEvents : IBackendFeature
             record.TextAt("counter") ?? record.TextAt("attribute"),
             record.TextAt("kingdom"),
             record.TextAt("phylum"),
+            record.TextAt("class"),
+            record.TextAt("family"),
         ];
-        return string.Join(" · ", parts.Where(static part => !string.IsNullOrEmpty(part)));
+        return string.Join(
+            " · ",
+            parts.Where(static part => !string.IsNullOrEmpty(part) && !IdOrAmount().IsMatch(part))
+        );
     }
+
+    /// <summary>With these each event would have a name of its own.</summary>
+    [GeneratedRegex(@"^-?\d+$|[0-9a-f]{8}|[,|]|\d{4}-\d\d")]
+    private static partial Regex IdOrAmount();
 }

@@ -18,6 +18,7 @@ public interface IAdsManager
     void ReportNoInterstitial(IGameModel? game, string reason);
 
     /// <param name="game">None after something else than a move.</param>
+    /// <param name="puzzle">What is counted tells by it what came before.</param>
     /// <returns>Ends when the advertisement is gone; at once when none is shown.</returns>
-    Task ShowInterstitial(IGameModel? game);
+    Task ShowInterstitial(IGameModel? game, string? puzzle = null);
 }

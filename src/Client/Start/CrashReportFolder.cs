@@ -6,7 +6,7 @@ using Lexaloo.Common.CrashReports;
 
 namespace Lexaloo.Client;
 
-/// <summary>Writes what made the game crash into a folder of the player's own. Nobody else gets to see it.</summary>
+/// <summary>Writes what made the game crash into a folder of the player's own, and keeps the last crash for the next start.</summary>
 internal sealed class CrashReportFolder : ICrashReporter, IDisposable
 {
     private const int MaxBreadcrumbs = 10;
@@ -15,12 +15,14 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
     private readonly ConcurrentDictionary<string, string> _metadata = [];
     private readonly ConcurrentQueue<(DateTimeOffset Time, string Text)> _breadcrumbs = [];
     private readonly string _folder;
+    private readonly string _lastCrash;
     private readonly AppInfo _app;
     private readonly TimeProvider _clock;
 
     public CrashReportFolder(string folder, AppInfo app, TimeProvider clock)
     {
         (_folder, _app, _clock) = (folder, app, clock);
+        _lastCrash = Path.Combine(folder, "last crash");
         AppDomain.CurrentDomain.UnhandledException += ReportCrash;
     }
 
@@ -60,24 +62,39 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
 
     public void AddMetadata(string name, string value) => _metadata[name] = value;
 
-    public void LogHandledException(Exception e) => Write("Handled", e.ToString());
+    public void LogHandledException(Exception e) => Write(isCrash: false, e.ToString());
+
+    public string? TakeLastCrash()
+    {
+        try
+        {
+            var report = File.ReadAllText(_lastCrash);
+            File.Delete(_lastCrash);
+            return report;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
 
     public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
 
     private void ReportCrash(object sender, UnhandledExceptionEventArgs e) =>
-        Write("Crash", e.ExceptionObject.ToString()!);
+        Write(isCrash: true, e.ExceptionObject.ToString()!);
 
-    private void Write(string kind, string error)
+    private void Write(bool isCrash, string error)
     {
         var now = _clock.GetUtcNow();
         var report = new StringBuilder();
         report.AppendLine(
             CultureInfo.InvariantCulture,
-            $"{kind} of {_app.BuildFullVersion} ({_app.CommitHash}) at {now:u} in the run {CrashReporter.Session}"
+            $"{(isCrash ? "Crash" : "Handled")} of {_app.BuildFullVersion} ({_app.CommitHash}) at {now:u} in the run {CrashReporter.Session}"
         );
+        report.AppendLine(error).AppendLine();
         foreach (var (name, value) in _metadata.OrderBy(static one => one.Key, StringComparer.Ordinal))
             report.AppendLine(CultureInfo.InvariantCulture, $"{name}: {value}");
-        report.AppendLine(error).AppendLine();
+        report.AppendLine();
         foreach (var breadcrumb in GetBreadcrumbs(MaxBreadcrumbs))
             report.AppendLine(breadcrumb);
         try
@@ -85,6 +102,8 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
             Directory.CreateDirectory(_folder);
             var name = now.ToString("yyyy-MM-dd HH-mm-ss-fffffff", CultureInfo.InvariantCulture);
             File.WriteAllText(Path.Combine(_folder, $"{name}.txt"), report.ToString());
+            if (isCrash)
+                File.WriteAllText(_lastCrash, report.ToString());
             foreach (var old in Directory.GetFiles(_folder, "*.txt").OrderDescending().Skip(MaxReports))
                 File.Delete(old);
         }

@@ -13,6 +13,7 @@ using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Loading;
@@ -277,10 +278,10 @@ internal sealed class StartSequence : IDisposable
         _logShipping.Begin(_kit, () => Root?.ExvoManager);
         _kit.Get<IApplicationLifecycleProducer>().Start();
         _place.Backend.Watch(_kit.Get<NetStatusBase>());
-        _forceCloses = new ForceCloseTracker(_kit.Get<PreferencesBase>(), TimeUtil.Clock, () =>
-            Root?.NavigationManager.CurrentRoute.Value?.RouteName.ToString() ?? "start"
-        );
+        _forceCloses = new ForceCloseTracker(_kit.Get<PreferencesBase>(), TimeUtil.Clock, DescribePlace);
         _forceCloses.CheckAndTrackForceClose();
+        if (CrashReporter.TakeLastCrash() is { } crash)
+            Log<StartSequence>.Error("The game crashed. {0}", crash);
 
         Plenk Make() => PlenkProvider.Make(_place, _database, _tunables, kit =>
             {
@@ -296,6 +297,14 @@ internal sealed class StartSequence : IDisposable
                         }
                 );
             });
+    }
+
+    private string DescribePlace()
+    {
+        if (Root?.NavigationManager.CurrentRoute.Value is not { } route)
+            return $"start {LoadingProfiler.Instance.GetCurrentSampleName()}";
+        var dialog = Root.DialogManager.DialogStack.TopDialog.Value?.TemplateData?.Id;
+        return dialog is null ? $"{route.RouteName}" : $"{route.RouteName} dlg={dialog}";
     }
 
     private async Task LoadContent()
@@ -371,6 +380,10 @@ internal sealed class StartSequence : IDisposable
             {
                 ["timesForceClosed"] = _forceCloses!.TimesForceClosed,
                 ["lastForceCloseState"] = _forceCloses.LastForceCloseState,
+                ["cpuCount"] = _device.CPUNumberOfLogicalCores,
+                ["gpuName"] = _device.GPUName,
+                ["nativeWidth"] = _device.ScreenWidth,
+                ["nativeHeight"] = _device.ScreenHeight,
             },
             Root!.PerformanceManager.LogToSplunk
         );

@@ -61,7 +61,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
         if (HasResult(game))
             await Show<GuildsDailyPuzzleResultViewModel>(game);
         if (game.State == GuildsDailyPuzzleGameState.Win && _ended == game && _ads() is { } ads)
-            await ads.ShowInterstitial(null);
+            await ads.ShowInterstitial(null, "ClubDailyPuzzle");
         if (_goesToTalk)
             GoToTalk();
     }
@@ -112,7 +112,14 @@ public sealed partial class GuildsDailyPuzzleUIManager
                     GuildsDailyPuzzleTaxonomy.TrackStreakRewardsView(gift.Streak, gift.Days);
                     return _shows.ShowRewards(
                         gift.Contents.PackageProducts!,
-                        show: new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
+                        show: new RewardsShow
+                        {
+                            SummaryId =
+                                gift.Streak == GuildsDailyPuzzleManager.WeeklyStreak
+                                    ? "guilds_daily_puzzle_weekly_streak_rewards"
+                                    : "guilds_daily_puzzle_long_term_streak_rewards",
+                            LocReplacements = new Dictionary<string, object?> { ["streak"] = gift.Days },
+                        }
                     );
                 }),
         ]);

@@ -34,5 +34,8 @@ public static class CrashReporter
     /// <inheritdoc cref="ICrashReporter.AddMetadata"/>
     public static void AddMetadata(string name, string value) => Instance?.AddMetadata(name, value);
 
+    /// <inheritdoc cref="ICrashReporter.TakeLastCrash"/>
+    public static string? TakeLastCrash() => Instance?.TakeLastCrash();
+
     public static void LogHandledException(Exception e) => Instance?.LogHandledException(e);
 }

@@ -11,6 +11,9 @@ public interface ICrashReporter
     /// <summary>Says in all later reports where the game runs, and with what.</summary>
     void AddMetadata(string name, string value) { }
 
+    /// <returns>What ended an earlier run, if nobody has asked yet.</returns>
+    string? TakeLastCrash() => null;
+
     /// <summary>Reports an error that ended nothing.</summary>
     void LogHandledException(Exception e);
 }

@@ -89,7 +89,9 @@ public sealed partial class LoadingProfiler
         sample.End();
         if (sample.EmitBreadcrumb)
             CrashReporter.LeaveBreadcrumb("End Loading Step", stepName);
-        _currentSample = sample.Parent;
+        // Managers overlap: one may end before another that began in it.
+        for (_currentSample = sample.Parent; _currentSample is { IsComplete: true }; )
+            _currentSample = _currentSample.Parent;
     }
 
     public string? GetCurrentSampleName() => _currentSample?.Name;

@@ -183,7 +183,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     protected override void DoLogout() => _player++;
 
-    private Task ShowInterstitial() => _ads()?.ShowInterstitial(null) ?? Task.CompletedTask;
+    private Task ShowInterstitial() => _ads()?.ShowInterstitial(null, "Crosswords") ?? Task.CompletedTask;
 
     private async Task<bool> FetchStatus() =>
         await _crosswords.FetchCurrentPuzzleStatusAsync(force: false).WrapWithLoadingPage(_dialogs);

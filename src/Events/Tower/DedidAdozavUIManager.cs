@@ -205,7 +205,7 @@ public sealed partial class DedidAdozavUIManager
         if (_ads() is not { } ads)
             return;
         DedidAdozavTaxonomy.TrackPlayerViewsAd(beforeAd: true, afterRewardsFlow, level);
-        await ads.ShowInterstitial(null);
+        await ads.ShowInterstitial(null, "DedidAdozav");
         DedidAdozavTaxonomy.TrackPlayerViewsAd(beforeAd: false, afterRewardsFlow, level);
     }
 

@@ -159,7 +159,7 @@ public sealed partial class WordSearchUIManager
         if (prize?.PackageProducts is { Count: > 0 } products)
             await _rewardPages.ShowRewards(products, prize.PackageThumbnail ?? "mystery_box_gold_05");
         if (_ads() is { } ads)
-            await ads.ShowInterstitial(null);
+            await ads.ShowInterstitial(null, "WordSearch");
         var solved = _dialogs.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>(board);
         if (solved is null || !_wordSearch.Model.IsAllPuzzlesComplete)
             return;

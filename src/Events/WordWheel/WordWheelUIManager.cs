@@ -80,7 +80,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     public async Task ShowEndOfPuzzle(bool isPaid)
     {
         if (!isPaid && _ads() is { } ads)
-            await ads.ShowInterstitial(null);
+            await ads.ShowInterstitial(null, "WordWheel");
         await ShowWordWheelDialog(isEndOfPuzzle: true);
     }
 

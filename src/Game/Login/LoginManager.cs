@@ -119,6 +119,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         Log<LoginManager>.Info("Login State Changed from {0} to {1}", e.FromState, e.ToState);
         CrashReporter.LeaveBreadcrumb("Login State Changed", $"{e.FromState} to {e.ToState}");
         _currentState.Value = e.ToState;
+        CrashReporter.AddMetadata("player", IsIn(e.ToState) ? $"{HqxId}" : "nobody");
         _isLoggedIn.Value = IsIn(e.ToState);
         _transition.Value = new(e.FromState, e.ToState);
         if ((IsIn(e.FromState) || e.FromState == LoginState.Locked) && e.ToState == LoginState.LoggedOut)

@@ -6,6 +6,7 @@ using Brisko.ObservableFramework;
 using Brisko.Payments.IAP;
 using Brisko.Plenk.Services.Protection;
 using Lexaloo.App;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 
@@ -169,6 +170,13 @@ public sealed partial class IAPManager
         }
         if (!isNew)
             return;
+        CrashReporter.LeaveBreadcrumb(
+            "ValidateStorePackages called",
+            _packages.ToDictionary(
+                static package => package.PackageIdentifier,
+                static object? (package) => $"{package.MtxIdentifier} {package.LocalizedCost}"
+            )
+        );
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(IapPackagesValidatedEvent.Instance);

@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 using static Lexaloo.Game.LocalNotificationType.DailyChallengeNotificationType;
@@ -327,9 +328,13 @@ public sealed class DailyChallengeUIManager
     private async Task WatchForBoards()
     {
         DailyChallengeTaxonomy.TrackWatchToEarnInteraction("click");
-        _hasNewBoards =
-            await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.DailyChallenge, shouldShowRewardDialog: false)
-            && await _challenge.FetchDailyChallengeGame().WrapWithLoadingPage(_dialogs);
+        const WatchToEarnSurfacingPoint Place = WatchToEarnSurfacingPoint.DailyChallenge;
+        if (await _scenes.ShowWatchToEarn(Place, shouldShowRewardDialog: false))
+        {
+            var seen = TimeUtils.ServerUnix();
+            _hasNewBoards = await _challenge.FetchDailyChallengeGame().WrapWithLoadingPage(_dialogs);
+            WatchToEarnTaxonomy.TrackWatchToEarnGrantResult(Place, _hasNewBoards, seen, coins: 0);
+        }
         if (_challenge.NextGame is { } next)
             _games.EnterGame(next.GameModel, "daily_challenge");
         else
@@ -352,7 +357,10 @@ public sealed class DailyChallengeUIManager
             return;
         using var claim = _isClaiming.Begin(DailyChallengeManager.TellProgress);
         DailyChallengeTaxonomy.TrackRewardView("viewed");
+        var box = _challenge.GetDailyChallengeMysteryBox();
         var isOpen = await _rewards.OpenWonBox(_challenge.GetDailyChallengeMysteryBox);
+        if (isOpen)
+            _challenge.MarkCompletionAsTold(box?.Claimable.Data.GrantedFromChallengeId);
         DailyChallengeTaxonomy.TrackRewardView("dismissed");
         // Else it waits on the card, or what was in it is about to come, and thanks would lie over that.
         if (isOpen)

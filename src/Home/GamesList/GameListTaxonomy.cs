@@ -58,6 +58,10 @@ public static class GameListTaxonomy
     public static void TrackGamesScreenLoaded(IEnumerable<GamesListSectionType> order) =>
         Counters.Count("flows", "gameslist", clazz: "viewed", genus: string.Join('_', order));
 
+    /// <param name="action">"view" or "click".</param>
+    public static void TrackNewGameButton(string action) =>
+        Counters.Count("sku_differentiation", action, "gameslist", "create_game_button");
+
     public static void TrackNudgePress(GameModel game)
     {
         Count("nudge_button", "clicked", game.Opponent, game);

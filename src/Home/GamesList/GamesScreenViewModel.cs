@@ -109,7 +109,11 @@ public sealed class GamesScreenViewModel
             section.Type != GamesListSectionType.Discover || !SidePane.Exists
         );
 
-    public void SwitchToCreateGameScreen() => ModelRoot.NavigationManager.NavigateToNewGame();
+    public void SwitchToCreateGameScreen()
+    {
+        GameListTaxonomy.TrackNewGameButton("click");
+        ModelRoot.NavigationManager.NavigateToNewGame();
+    }
 
     public void SwitchToProfile() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.MyProfile);
 
@@ -203,6 +207,8 @@ public sealed class GamesScreenViewModel
         _isSettled = _isOutdated = true;
         if (ModelRoot.IRAManager.IsEnabled)
             GameListTaxonomy.TrackGamesScreenLoaded(All.Select(static section => section.Type));
+        if (HasNewGameButton)
+            GameListTaxonomy.TrackNewGameButton("view");
         // The list is laid out in the frame that follows.
         await Task.Yield();
         await Task.Yield();

@@ -7,6 +7,9 @@ public sealed class SettingsWebviewViewModel : DialogViewModelBase
     private string _address = "";
     private bool _asPlayer;
 
+    /// <summary>Below the answers, for whoever hasn't found his.</summary>
+    private PageBlock? _contact;
+
     public LocKey? HeaderKey { get; private set; }
 
     public IReadOnlyList<PageEntry> Entries { get; private set; } = [];
@@ -19,13 +22,26 @@ public sealed class SettingsWebviewViewModel : DialogViewModelBase
 
     public void Reload() => Press(action: null);
 
-    public void Press(PageBlock block) => Press(block.Action);
+    public void Press(PageBlock block)
+    {
+        if (block == _contact)
+            ModelRoot.Find<ICustomerSupport>()?.ShowConversation();
+        else
+            Press(block.Action);
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out LocKey header, out _address, out _asPlayer))
             return;
         HeaderKey = header;
+        if (header == LocMain.SettingsHelpTitle && ModelRoot.Find<ICustomerSupport>()?.HasConversation == true)
+            _contact = new()
+            {
+                Kind = new(PageBlockKind.Button),
+                Text = LocMain.Text("support_title"),
+                Action = "",
+            };
         base.InitializeInternal(parent, data);
         _pages = new PageLoader(
             ModelRoot.Plenk.Get<IShippedFiles>(),
@@ -58,6 +74,8 @@ public sealed class SettingsWebviewViewModel : DialogViewModelBase
         if (page is not null)
         {
             var known = page.Blocks?.OfType<PageBlock>().Where(static block => block.Kind.IsValid);
+            if (_contact is not null)
+                known = (known ?? []).Append(_contact);
             Entries = [.. (known ?? []).Select(static block => new PageEntry(block))];
             NotifyPropertyChanged(nameof(Entries));
         }

@@ -109,8 +109,8 @@ internal sealed class PlayerFacts(
         var now = TimeUtil.CurrentTimestamp();
         if (now - preferences.GetLong(_language) < settings.BetweenLanguageLogTimeSpan.TotalSeconds)
             return;
-        trackService.LogLanguage(device.LocaleCode, "os_locale");
-        trackService.LogDemographic(device.PreferredLanguage);
+        trackService.LogLanguage(device.PreferredLanguage, "os_locale");
+        trackService.LogDemographic(device.LocaleCode);
         preferences.SetLong(_language, now);
         preferences.Save();
     }

@@ -10,6 +10,7 @@ public sealed partial class AdsManager
     private readonly List<AdLayoutViewModel> _layouts = [];
     private AdLayoutViewModel? _bannerLayout;
     private long _bannerSince;
+    private bool _isPaused;
 
     /// <summary>Where the next banner is drawn; none outside of such a screen.</summary>
     internal IAdContainer? BannerRoom => _bannerLayout;
@@ -23,6 +24,13 @@ public sealed partial class AdsManager
     public void RemoveAdLayoutFromStack(AdLayoutViewModel layout)
     {
         _layouts.Remove(layout);
+        UpdateBanner();
+    }
+
+    /// <summary>What turns where nobody looks would count as seen.</summary>
+    public void HandleApplicationPause(bool isPaused)
+    {
+        _isPaused = isPaused;
         UpdateBanner();
     }
 
@@ -54,6 +62,7 @@ public sealed partial class AdsManager
     /// <param name="board">Some have a switch of their own.</param>
     private bool ShouldShowAd(GameType? board) =>
         _isDravSdkInitialized.Value
+        && !_isPaused
         && !_economy.HasNoBannerAds()
         && board switch
         {

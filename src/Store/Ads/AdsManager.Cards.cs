@@ -33,11 +33,11 @@ public sealed partial class AdsManager
     public void ReportNoInterstitial(IGameModel? game, string reason) =>
         AdsTaxonomy.TrackInterstitialAdShowSuppressed(game, reason);
 
-    public Task ShowInterstitial(IGameModel? game)
+    public Task ShowInterstitial(IGameModel? game, string? puzzle = null)
     {
         if (FindReasonForNoCard() is { } reason)
         {
-            AdsTaxonomy.TrackInterstitialAdShowSuppressed(game, reason);
+            AdsTaxonomy.TrackInterstitialAdShowSuppressed(game, reason, puzzle);
             return Task.CompletedTask;
         }
         if (DravManager.InterstitialAds.Find(FindSlot("Interstitial")) is not { Available: true } card)
@@ -45,8 +45,8 @@ public sealed partial class AdsManager
             LoadCard();
             return Task.CompletedTask;
         }
-        AdsTaxonomy.TrackInterstitialAdAttemptToShow(game);
-        (_cardGame, _cardPoint) = (game, AdsTaxonomy.FindSurfacingPoint());
+        AdsTaxonomy.TrackInterstitialAdAttemptToShow(game, puzzle);
+        (_cardGame, _cardPoint) = (game, puzzle ?? AdsTaxonomy.FindSurfacingPoint());
         _cardShow = new();
         var show = _cardShow.Task;
         card.Show(Surface);

@@ -7,6 +7,7 @@ public sealed partial class AdsManager
 {
     private TaskCompletionSource<bool>? _sceneLoad;
     private TaskCompletionSource<AdEventArgs?>? _sceneShow;
+    private WatchToEarnSurfacingPoint _scenePoint;
 
     /// <summary>What a scene has earned, and whether that was late: nobody waits for it, as after a time without a connection.</summary>
     public event Action<Credit, bool>? CreditSettled;
@@ -34,7 +35,7 @@ public sealed partial class AdsManager
     {
         if (Scene is not { Available: true } scene || _sceneShow is not null)
             return null;
-        _sceneShow = new();
+        (_sceneShow, _scenePoint) = (new(), surface);
         var show = _sceneShow.Task;
         scene.DidPromptAccept($"{surface}");
         scene.Show($"{surface}");
@@ -57,6 +58,7 @@ public sealed partial class AdsManager
                 EndSceneLoad(isLoaded: false);
                 break;
             case AdMoment.Displayed:
+                WatchToEarnTaxonomy.TrackWatchToEarnAdLaunched(_scenePoint, notice.Args.ImpressionId);
                 GameEventBus.Instance.Dispatch(OnRewardedAdDisplayedEvent.Instance);
                 break;
             case AdMoment.Dismissed:

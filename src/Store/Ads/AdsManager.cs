@@ -15,6 +15,7 @@ public sealed partial class AdsManager
         IAdsManager,
         IAdOnScreen,
         IPopupSource,
+        IPausedManager,
         IEventSubscriber<AdNotice>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
@@ -85,6 +86,8 @@ public sealed partial class AdsManager
 
     public void OnEvent(AdNotice eventData)
     {
+        if (eventData.Moment is AdMoment.Loaded or AdMoment.Displayed)
+            CrashReporter.AddMetadata($"last {eventData.Kind} {eventData.Moment}", eventData.Args.ImpressionId);
         switch (eventData.Kind)
         {
             case AdSlotType.Banner:

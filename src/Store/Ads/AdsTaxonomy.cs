@@ -27,14 +27,6 @@ internal static class AdsTaxonomy
         [AdMoment.FailedToLoad] = "failedBanner",
     };
 
-    private static readonly Dictionary<NavigationRoute, string> Puzzles = new()
-    {
-        [NavigationRoute.ClubsDailyPuzzle] = "ClubDailyPuzzle",
-        [NavigationRoute.WordSearch] = "WordSearch",
-        [NavigationRoute.DedidAdozav] = "DedidAdozav",
-        [NavigationRoute.Crosswords] = "Crosswords",
-    };
-
     private static string? Build => ModelRoot.Instance?.Plenk.Get<PlenkSettings>().AppVersion;
 
     public static void TrackDravInitialized() => Count("initialized", "drav");
@@ -87,11 +79,11 @@ internal static class AdsTaxonomy
         Count(name, point, notice.SlotName, (long?)sinceDisplay?.TotalSeconds);
     }
 
-    public static void TrackInterstitialAdShowSuppressed(IGameModel? game, string reason) =>
-        Counters.Count("ad_tracking", "interstitial", $"{game?.GameType}", "no_ad", reason, value: game?.Id);
+    public static void TrackInterstitialAdShowSuppressed(IGameModel? game, string reason, string? puzzle = null) =>
+        Counters.Count("ad_tracking", "interstitial", puzzle ?? $"{game?.GameType}", "no_ad", reason, value: game?.Id);
 
-    public static void TrackInterstitialAdAttemptToShow(IGameModel? game) =>
-        Counters.Count("ad_tracking", "interstitial", $"{game?.GameType}", "show_ad", value: game?.Id);
+    public static void TrackInterstitialAdAttemptToShow(IGameModel? game, string? puzzle) =>
+        Counters.Count("ad_tracking", "interstitial", puzzle ?? $"{game?.GameType}", "show_ad", value: game?.Id);
 
     /// <summary>What the device's own ads want to have counted.</summary>
     public static void TrackCall(TrackContext context) =>
@@ -106,13 +98,11 @@ internal static class AdsTaxonomy
             context.Milestone
         );
 
-    /// <summary>What the player does now: the game on the board, or a puzzle.</summary>
+    /// <summary>The game on the board; empty without one.</summary>
     public static string FindSurfacingPoint()
     {
-        if (ModelRoot.Instance is not { } root)
+        if (ModelRoot.Instance is not { GameboardManager.GameboardState: { } board } root)
             return "";
-        if (root.GameboardManager.GameboardState is not { } board)
-            return Puzzles.GetValueOrDefault(root.NavigationManager.CurrentRoute.Value?.RouteName ?? default, "");
         return board.GameType switch
         {
             GameType.Classic => board.Simulation.Game is GameModel { IsAgainstCelebrityPracticePartner: true }

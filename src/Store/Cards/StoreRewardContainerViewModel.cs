@@ -5,7 +5,8 @@ public sealed class StoreRewardContainerViewModel : ViewModelBase
 {
     private PackageProductInstanceModel? _line;
 
-    public IAssetRef<object>? Icon => _line?.Product.ClientDefinition?.IconRef;
+    public IAssetRef<object>? Icon =>
+        _line?.Product.ClientDefinition is { } look ? look.BundledContentIconRef ?? look.IconRef : null;
 
     public string Quantity => ShouldShowQuantity ? StringFormatUtility.FormatLong(_line!.Quantity) : "";
 

@@ -27,8 +27,14 @@ public sealed record StorePackageSectionModel(
             {
                 EconomyManager.NoAdsBundlePackageId => "ads_free_bundle",
                 EconomyManager.PowerUpBundlePackageId => "power_up_bundle",
+                _ when HasTileStyle(PrimaryPackage) => "tile_style_bundle",
                 _ => "welcome_bundle",
             },
             _ => "none",
         };
+
+    private static bool HasTileStyle(PackageModel? package) =>
+        package?.PackageProducts.Any(static line =>
+            line is { Quantity: > 0, Product.ProductType.Value: CoinProductType.Tileset }
+        ) == true;
 }

@@ -19,8 +19,13 @@ public sealed partial class WatchToEarnUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("WatchToEarnLateReward", HasLateReward, () =>
-                ClaimRewardAndShowDialog().DoNotAwait(Log<WatchToEarnUIManager>.Instance)
+            new(
+                "WatchToEarnLateReward",
+                HasLateReward,
+                () =>
+                    // Among the games the next scene is that of their card.
+                    ClaimRewardAndShowDialog(WatchToEarnSurfacingPoint.FeatureCarousel)
+                        .DoNotAwait(Log<WatchToEarnUIManager>.Instance)
             ),
         ];
 
@@ -46,7 +51,8 @@ public sealed partial class WatchToEarnUIManager
         return !_isInProgress.Value && _economy.GetUnclaimedW2ERewards().Any();
     }
 
-    private async Task ClaimRewardAndShowDialog()
+    /// <param name="next">The place whose next scene is offered with it.</param>
+    private async Task ClaimRewardAndShowDialog(WatchToEarnSurfacingPoint next)
     {
         var claim = ClaimClaimableRewards();
         await Task.WhenAny(claim, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
@@ -64,22 +70,22 @@ public sealed partial class WatchToEarnUIManager
             _dialogs.SpawnStandardDialog(PrizeWaits);
         else if (reward is not null)
         {
-            var watchAgain = FindOffer(_lastPoint);
+            var watchAgain = FindOffer(next);
             await _shows.ShowWatch2EarnReward(
                 reward,
-                GetCoinRewardAmount(_lastPoint),
+                GetCoinRewardAmount(next),
                 watchAgain,
                 isLast: watchAgain is null && CardCount == 0,
-                RewardWouldExceedCoinCap(_lastPoint),
-                FindOfferwall()
+                RewardWouldExceedCoinCap(next),
+                FindOfferwall(next)
             );
         }
     }
 
     /// <returns>Leads to others who pay players, once the day's scenes beside its gift are over.</returns>
-    private Action? FindOfferwall() =>
-        _lastPoint == WatchToEarnSurfacingPoint.DailyBonus
-        && !IsValid(_lastPoint)
+    private Action? FindOfferwall(WatchToEarnSurfacingPoint point) =>
+        point == WatchToEarnSurfacingPoint.DailyBonus
+        && !IsValid(point)
         && _offerwall() is { CanShowOfferwallDailyLoginPostW2E: true } offerwall
             ? () =>
             {

@@ -93,7 +93,7 @@ public sealed partial class WatchToEarnUIManager
             await Grant(impressionId, point);
         }
         if (shouldShowRewardDialog)
-            await ClaimRewardAndShowDialog();
+            await ClaimRewardAndShowDialog(point);
         return true;
     }
 
@@ -154,7 +154,6 @@ public sealed partial class WatchToEarnUIManager
             WatchToEarnTaxonomy.TrackWatchToEarnAdFailedToLaunch(point);
             return null;
         }
-        WatchToEarnTaxonomy.TrackWatchToEarnAdLaunched(point, ended.ImpressionId);
         WatchToEarnTaxonomy.TrackWatchToEarnAdFinished(point);
         WatchToEarnTaxonomy.TrackWatchToEarnAdClosed(point, ended.DidReceiveCredit, ended.ImpressionId);
         if (!ended.DidReceiveCredit)

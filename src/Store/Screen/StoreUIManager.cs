@@ -131,7 +131,9 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     /// <summary>Offers the package that a link names. The link has been followed then, whatever the player does.</summary>
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        _navigation.NavigateTo(NavigationRoute.Store);
+        // What is offered for banners stands in a dialog of its own.
+        if (parameters.LxPackageID != EnableBannerAdsForCoinsManager.PackageId)
+            _navigation.NavigateTo(NavigationRoute.Store);
         // Whoever starts the game by a link is here before the answers that tell what is for sale.
         var known = _store.WhenKnown(parameters.LxPackageID);
         await Task.WhenAny(known, TaskUtil.Delay(Patience));
@@ -149,7 +151,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         }
         if (_economy.GetPackageModel(parameters.LxPackageID) is { } package && _store.IsPackageInStore(package))
         {
-            PurchasePackage(package, "deeplink").DoNotAwait(Log<StoreUIManager>.Instance);
+            PurchaseLinked(package).DoNotAwait(Log<StoreUIManager>.Instance);
             return;
         }
         Log<StoreUIManager>.Warn("A link leads to {0}, which nobody sells", parameters.LxPackageID);
@@ -157,6 +159,12 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     }
 
     protected override void InitializeDefaults() => _miniStore = null;
+
+    private async Task PurchaseLinked(PackageModel package)
+    {
+        if (await PurchasePackage(package, "deeplink") == PurchaseOutcome.Completed)
+            StoreTaxonomy.TrackLinkedOfferBuy(package.PackageIdentifier);
+    }
 
     /// <summary>All rows have as many packs as the last one, if that can be, so that all are equally wide.</summary>
     private static IEnumerable<StorePackageSectionModel> ToRows(StorePackageSectionModel section)

@@ -93,6 +93,9 @@ public sealed class PerformanceManager
     {
         _lastIgnoredFrame = isPaused ? int.MaxValue : Clock.Frame + 1;
         _frames.Reset();
+        // The player may not come back, and the next report would be lost.
+        if (isPaused)
+            _analytics.CalculateFrameTimesAndSendImmediate();
     }
 
     public void OnEvent(DidNavigateEvent eventData)

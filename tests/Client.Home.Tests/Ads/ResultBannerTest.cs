@@ -48,6 +48,12 @@ public sealed class ResultBannerTest : IDisposable
         _game.Until(() => _game.Stage.Has("Banners/Room/AdLeaderboard"));
         Display.SetSize(375, 812, fullScreen: false);
         _game.Until(() => _game.Stage.Has("Banners/Room/AdStrip"));
+        // One that turns where nobody looks would count as seen.
+        _game.Stage.Stage.Notices.Pause(true);
+        _game.Stage.Run(60);
+        Assert.False(_game.Stage.Has("Banners/Room/AdStrip"));
+        _game.Stage.Stage.Notices.Pause(false);
+        _game.Until(() => _game.Stage.Has("Banners/Room/AdStrip"));
         _game.Stage.Run(1);
         var before = ModelRoot.Instance!.NavigationManager.CurrentRoute.Value;
 

@@ -95,6 +95,13 @@ public sealed class WatchToEarnTest : IDisposable
 
         _game.Until(() => _game.Stage.HasText("Here you go!"));
         _game.Until(() => Root.EconomyManager.CoinBalance == coins + 5);
+
+        _game.Until(() => _game.Stage.Has("WatchAgain"));
+        _game.Stage.Run(1);
+        _game.Tap("WatchAgain");
+        WatchScene();
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 10);
+        _game.Until(() => _game.Stage.HasText("Here you go!"));
     }
 
     [Fact]

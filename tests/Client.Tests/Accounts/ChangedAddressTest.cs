@@ -19,15 +19,9 @@ public sealed class ChangedAddressTest : IDisposable
         var ann = Login.HqxId;
 
         _game.UntilHome();
-        OpenForm();
-        _game.Tap("Address/Email");
-        for (var i = 0; i < "ann@example.com".Length; i++)
-            _game.Stage.Press(Key.Backspace);
-        _game.Stage.Type("ann@new.example.com");
-        _game.Stage.Tap("EditProfile/Save");
-        _game.TapText("Enter the code");
+        ChangeAddress();
         _game.TypeCode();
-        _game.Until(() => ModelRoot.Instance!.IrvoPostAuthManager.IrvoUserAccount!.Email!.Id == "ann@new.example.com");
+        AwaitNewAddress();
         _game.Settle();
         Assert.False(_game.Stage.Has("EditProfile/Save"));
 
@@ -35,6 +29,24 @@ public sealed class ChangedAddressTest : IDisposable
         _game.Until(() => loggingOut.IsCompleted);
         _game.LogIn("ann@new.example.com");
         Assert.Equal(ann, Login.HqxId);
+    }
+
+    [Fact]
+    public void Who_is_late_with_the_code_for_his_new_address_gets_another_one()
+    {
+        _game.Open();
+        _game.LogIn("ann@example.com");
+        _game.UntilHome();
+        ChangeAddress();
+        _game.Until(() => _game.Stage.Has("Code"));
+        var letters = _game.Letters.Count;
+        _game.Clock.Jump(TimeSpan.FromMinutes(12));
+        _game.TypeCode();
+        _game.Until(() => _game.Stage.HasText("This code is no longer good. Another one is on its way."));
+        Assert.Equal(letters + 1, _game.Letters.Count);
+        _game.Tap("Primary");
+        _game.TypeCode();
+        AwaitNewAddress();
     }
 
     [Fact]
@@ -61,6 +73,20 @@ public sealed class ChangedAddressTest : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private void ChangeAddress()
+    {
+        OpenForm();
+        _game.Tap("Address/Email");
+        for (var i = 0; i < "ann@example.com".Length; i++)
+            _game.Stage.Press(Key.Backspace);
+        _game.Stage.Type("ann@new.example.com");
+        _game.Stage.Tap("EditProfile/Save");
+        _game.TapText("Enter the code");
+    }
+
+    private void AwaitNewAddress() =>
+        _game.Until(() => ModelRoot.Instance!.IrvoPostAuthManager.IrvoUserAccount!.Email!.Id == "ann@new.example.com");
 
     private void OpenForm()
     {

@@ -72,7 +72,11 @@ public sealed class PageTest : IDisposable
         var players = _app.Get<UserManager>();
         _app.Play();
         _app.Until(() => players.CurrentUser is not null);
-        _app.Get<HelpshiftManager>().ShowConversation();
+        _app.Get<HelpshiftManager>().ShowFAQ();
+        _app.Run(1);
+        _app.Stage.Drag("List", new(0, 5000));
+        _app.Run(3);
+        _app.Stage.Tap(text: "Write to us");
         _app.Run(1);
 
         _app.Stage.Tap(text: "Write an e-mail");
@@ -94,6 +98,16 @@ public sealed class PageTest : IDisposable
         _app.Stage.Tap(text: "Try again");
         _app.Run(0.5);
         Assert.True(_app.Stage.HasText("There"));
+    }
+
+    [Fact]
+    public void A_page_that_is_opened_again_before_it_has_come_shows_then()
+    {
+        _app.Play();
+        for (var times = 0; times < 2; times++)
+            _app.Get<DialogManager>().ShowSettingsWebviewScreen(LocMain.SettingsTos, Address, asPlayer: true);
+        _app.Run(1);
+        Assert.False(_app.Stage.HasText("Try again"));
     }
 
     [Fact]

@@ -30,5 +30,13 @@ public sealed class AdsMenuTest : IDisposable
         _app.Until(() => _app.Stage.HasText("Have a look"));
         _app.Stage.Tap(text: "Back to my game");
         Assert.Contains("gallery Dismissed", _app.Stage.Text("News"));
+
+        _app.Stage.Tap("AdsMenuSlot_03/Show");
+        _app.Until(() => _app.Stage.HasText("Have a look"));
+        _app.Stage.Tap(text: "Back to my game");
+        // Nobody can have seen a scene that has just been picked.
+        _app.Skip(TimeSpan.FromSeconds(10));
+        _app.Stage.Tap("AdsMenuSlot_04/Show");
+        _app.Until(() => _app.Stage.Text("News").Contains("FeatureCarousel credit: 1", StringComparison.Ordinal));
     }
 }

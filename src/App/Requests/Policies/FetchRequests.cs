@@ -59,6 +59,7 @@ public static class FetchRequests
         "get_users_matching_fbids",
         "get_users_matching_hqxids",
         "get_users_matching_brisko_account_ids",
+        "get_page",
         "post_users_discover_candidates",
     ];
 

@@ -9,4 +9,7 @@ public interface ITelemetryHandle : IDisposable
     void LogResult(string result, bool reportGauge);
 
     void LogResult<T>(ServiceClientResult<T>? result);
+
+    /// <summary>What is measured is over, though its result is logged later.</summary>
+    void Stop() { }
 }

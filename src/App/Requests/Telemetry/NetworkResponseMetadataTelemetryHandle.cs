@@ -11,6 +11,9 @@ public sealed class NetworkResponseMetadataTelemetryHandle(
 ) : ITelemetryHandle
 {
     private readonly long _start = clock.GetTimestamp();
+    private TimeSpan _time;
+
+    public void Stop() => _time = clock.GetElapsedTime(_start);
 
     public void LogResult<T>(ServiceClientResult<T>? result)
     {
@@ -23,7 +26,7 @@ public sealed class NetworkResponseMetadataTelemetryHandle(
                 ["request_id"] = requestId,
                 ["response_encoding"] = isResponseProtobufEncoded ? "protobuf" : "json",
                 ["response_size"] = result.Response?.Bytes?.Length ?? 0,
-                ["response_deserialize_time"] = (long)clock.GetElapsedTime(_start).TotalMilliseconds,
+                ["response_deserialize_time"] = (long)_time.TotalMilliseconds,
             }
         );
     }

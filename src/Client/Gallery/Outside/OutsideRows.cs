@@ -10,6 +10,7 @@ internal sealed class OutsideRows
             new ProtoSetting { Id = "DeepLinkDynamicDomain", StringValue = SampleLinks.Domain },
             new ProtoSetting { Id = "WebStoreDomain", StringValue = "store.lexaloo.test" },
             new ProtoSetting { Id = "SubscriptionManagementURL", StringValue = "https://store.lexaloo.test/account" },
+            new ProtoSetting { Id = "SupportEmail", StringValue = "help@lexaloo.test" },
             new ProtoSetting { Id = "TapjoyPlacementId", StringValue = "offers" },
         ]);
 }

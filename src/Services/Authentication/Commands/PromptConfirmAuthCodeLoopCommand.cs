@@ -28,7 +28,7 @@ internal sealed class PromptConfirmAuthCodeLoopCommand(string email)
         if (!result.IsSuccessful)
         {
             Tracking.EmailEditVerifyAction(TrackPromptAction.Fail, result.ErrorInfo.Error.Category.ToString());
-            return Error(result.ErrorInfo.Error);
+            return await Refuse(result.ErrorInfo.Error);
         }
         Log<AuthenticationFlow>.Info("account updated and verified: {0}", result.SuccessValue);
         if (AccountDetails.From(result.SuccessValue, account) is not { } updated)

@@ -62,8 +62,9 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
         [
             new("banner", () => _ = Banner, () => Banner.Show(), () => Ads.BannerAds.Destroy("banner")),
             Make("gallery", Ads.InterstitialAds, ad => ad.Show(Surface)),
-            Make("start", Ads.PrestitialAds, ad => ad.Show()),
-            Make("scene", Ads.RewardedAds, ad => ad.Show(Surface)),
+            Make("gallery_start", Ads.PrestitialAds, ad => ad.Show()),
+            // Only where the game offers scenes do they earn something.
+            Make("scene", Ads.RewardedAds, ad => ad.Show($"{WatchToEarnSurfacingPoint.FeatureCarousel}")),
             new(
                 "icon",
                 () => LoadNative("icon", () => Ads.DAPs["icon"].Precache()),

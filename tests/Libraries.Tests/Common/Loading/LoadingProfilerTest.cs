@@ -30,7 +30,12 @@ public sealed class LoadingProfilerTest : IDisposable
         // Managers initialise side by side, so their times are nobody's.
         profiler.BeginProfilingInjectables();
         Step("GamesManager", seconds: 3, SampleType.Injectable);
+        profiler.BeginLoadingStep("ChatManager", SampleType.Injectable);
+        profiler.BeginLoadingStep("ClubManager", SampleType.Injectable);
+        profiler.EndLoadingStep("ChatManager");
+        profiler.EndLoadingStep("ClubManager");
         profiler.EndProfilingInjectables();
+        Assert.Equal("AppLoad", profiler.GetCurrentSampleName());
         profiler.BeginLoadingStep("login");
         profiler.EndLoadingStep("AppLoad");
 
