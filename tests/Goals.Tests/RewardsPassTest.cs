@@ -431,6 +431,25 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_offered_keys_beyond_the_last_level()
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Feature<Seasons>().AddKeys(call, player, 4000));
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        _app.Until(() => Pass.CurrentRewardsPassDooberChallenge!.LevelTarget == 0);
+        _app.Choose(ExvoOptimizations.SeasonPassPlus, ("enabled", "true"));
+        _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");
+        _app.Run(1);
+        Assert.Equal(
+            ("Every 24 hours one more move in a solo game is free.", "Buy for $9.99"),
+            (
+                _app.Stage.Text("PassPurchase/Screen/Panel/PlusBody"),
+                _app.Stage.Text("PassPurchase/Screen/Panel/BuyPlus")
+            )
+        );
+    }
+
+    [Fact]
     public void Goals_of_the_gold_pass_can_stay_a_secret_until_it_is_bought_and_lead_a_young_season()
     {
         var list = _app.Get<PersonalGoalsListUIManager>();
