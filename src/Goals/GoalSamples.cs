@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 
@@ -54,6 +55,18 @@ internal static partial class GoalSamples
         root.DialogManager.SpawnDialogWithData<AchievementsDialogSeasonPassViewModel>(
             root.RewardsPassManager.GetReward(level, isVip: false)
         );
+    }
+
+    [Sample]
+    public static async Task PrizeTaken(ModelRoot root)
+    {
+        await Give(root);
+        var prize = root.RewardsPassManager.Rewards.First();
+        root.EconomyManager.Model.InventoryItemMap[prize.FirstProductIdentifier!] = new(prize.FirstProductIdentifier!)
+        {
+            CreatedAt = $"{TimeUtils.ServerUnix() - 3 * TimeUtils.DayInSeconds}",
+        };
+        root.DialogManager.SpawnDialogWithData<AchievementsDialogSeasonPassViewModel>(prize);
     }
 
     [Sample]

@@ -62,8 +62,11 @@ public sealed class StickerTest : IDisposable
         Assert.True(stage.Has(Bubble));
     }
 
-    [Fact]
-    public void The_sticker_of_the_word_that_ends_the_game_comes_before_the_result()
+    /// <param name="leaves">The player goes away while it plays, and comes back.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_sticker_of_the_word_that_ends_the_game_comes_before_the_result(bool leaves)
     {
         var stage = _board.Stage;
         _board.EndAfter(2);
@@ -72,6 +75,8 @@ public sealed class StickerTest : IDisposable
         _board.Answer("sticker_turtle");
         stage.RunUntil(() => stage.Has(Shown));
         Assert.False(_board.IsOver || stage.Has(Bubble));
+        if (leaves)
+            _board.Open();
         stage.RunUntil(() => _board.IsOver);
         Assert.False(stage.Has(Shown));
     }

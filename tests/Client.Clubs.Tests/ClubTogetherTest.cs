@@ -124,7 +124,8 @@ public sealed class ClubTogetherTest : IDisposable
         _ann.Guess(word == "STARE" ? "CLOUD" : "STARE");
         _ann.Guess(word);
         Look("shares the puzzle", eva, SeeSquares, () => Touch(_ann, "PuzzleResult/Share"));
-        Assert.Equal("Daily puzzle: 2/6", eva.Ask(TextsOfPuzzle));
+        // With three stars, on the first day.
+        Assert.Equal("Daily puzzle: 2/6 3 1", eva.Ask(TextsOfPuzzle));
     }
 
     [Fact]

@@ -100,8 +100,10 @@ public sealed class ClubsTabTest : IDisposable
         Assert.True(_game.Stage.HasText("Anteaters ‼️"));
     }
 
-    [Fact]
-    public void The_back_key_ends_a_search_and_its_filters()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_back_key_or_the_arrow_in_the_field_ends_a_search_and_its_filters(bool isByArrow)
     {
         _game.OpenClubs();
         _game.Tap("Search/Filter");
@@ -112,7 +114,11 @@ public sealed class ClubsTabTest : IDisposable
         _game.Tap("ClubFilter/Apply");
         _game.Until(() => !_game.Stage.Has("ClubCard_01") && _game.Stage.Has("Filter/Filters"));
         _game.Settle();
-        _game.Back();
+        if (isByArrow)
+            _game.Tap("SearchField/Leave");
+        else
+            _game.Back();
         _game.Until(() => _game.Stage.Has("ClubCard_01/Join") && !_game.Stage.Has("Filter/Filters"));
+        Assert.False(_game.Stage.Has("SearchField/Leave"));
     }
 }

@@ -99,6 +99,25 @@ public sealed class DailyPuzzleGameTest : IDisposable
         game.Until(() => game.Stage.Has(picture) && game.Stage.Find(picture).Get<Placement>()!.LocalScale.X > 1.05f);
     }
 
+    [Fact]
+    public void Whoever_writes_on_while_a_row_turns_sends_the_next_word_too()
+    {
+        Begin();
+        _game.Tap("FTUEDialog/Continue");
+        _game.Settle();
+        Send("STARE");
+        _game.Until(static () => Puzzle.CurrentGame.Guesses.Count == 1);
+        Send("CLOUD");
+        _game.Until(static () => Puzzle.CurrentGame.Guesses.Count == 2);
+
+        void Send(string word)
+        {
+            foreach (var letter in word)
+                _game.Stage.Type($"{letter}");
+            _game.Stage.Press(Key.Enter);
+        }
+    }
+
     /// <param name="isKilled">The game ends while it asks.</param>
     [Theory]
     [InlineData(false)]
@@ -141,6 +160,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Tap("PuzzleResult/Share");
         _game.Until(() => _game.Stage.HasText("Daily puzzle: 2/6"));
         Assert.True(_game.Stage.Has("Squares/PuzzleSquares_02"));
+        Assert.Equal(("3", "1"), (_game.Stage.Text("Earned/Stars"), _game.Stage.Text("Earned/Days")));
         List<string> messages = [];
         _game.Until(() =>
         {
@@ -211,7 +231,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
                     game.Stage.Has("PuzzleStreak/Count") && game.Stage.Text("PuzzleStreak/Count") == $"{streak}"
                 );
                 if (streak is 5 or 7)
-                    game.Until(() => game.Stage.HasText("For your days in a row"));
+                    game.Until(() => game.Stage.HasText($"For {streak} days in a row this week"));
                 game.Until(() =>
                 {
                     foreach (var button in (string[])["AdScreen/Close", "RewardsDialog/Continue", "PuzzleResult/Done"])

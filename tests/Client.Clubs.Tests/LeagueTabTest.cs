@@ -43,6 +43,8 @@ public sealed class LeagueTabTest : IDisposable
         Assert.Equal(GuildHint.None, ModelRoot.Instance!.GuildsUIManager.Hint.Value);
         _game.Tap("LeagueStoreOffer/NewWeek");
         _game.Until(() => _game.Stage.HasText("Silver league\u00A0II"));
+        // All but the frame and the tiles, which cost more than the prize.
+        _game.Until(() => _game.Stage.Has("StoreBadge/Count") && _game.Stage.Text("StoreBadge/Count") == "5");
 
         _game.Open();
         _game.Tap("ClubsHomeTab");
@@ -130,6 +132,26 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void The_ways_to_win_trophies_lead_to_the_puzzle_and_that_back_to_the_club()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Until(static () => ModelRoot.Instance!.GuildsDailyPuzzleManager.CanPlay);
+        var seen = ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen;
+        seen.HasSeenIntroMainFTUE.Value = seen.HasSeenForesightFTUE.Value = true;
+        OpenTrophySources();
+        _game.Tap($"{FindCard("Daily puzzle")}/Go");
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        // The way back from the page would take it along.
+        _game.Stage.Run(3);
+        Assert.True(_game.Stage.CanTap("Foot/Foresight"));
+        Assert.False(_game.Stage.Has("TrophySources"));
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("PuzzleScreen"));
+        _game.Settle();
+        Assert.True(ModelRoot.Instance!.GuildsUIManager.IsCurrentRouteOnClubsTab());
+    }
+
+    [Fact]
     public void A_scene_brings_trophies_once_a_day()
     {
         _game.OpenWithClub("Bees");
@@ -150,6 +172,70 @@ public sealed class LeagueTabTest : IDisposable
             root.GuildsTrophyUIManager.SortedTrophySources.Single(static source =>
                 source.Type == TrophySourcesType.TrophySourceWatchToEarn
             );
+    }
+
+    [Fact]
+    public void Without_leagues_a_club_has_no_tab_for_them_and_no_store()
+    {
+        using var game = new TestGame(TestContent.With(("lxo3_guilds_leaderboard", "enabled", "false")));
+        game.OpenWithClub("Bees");
+        game.Settle();
+        Assert.True(game.Stage.Has("Choices/Members"));
+        Assert.False(game.Stage.Has("Choices/League") || game.Stage.Has("Choices/Store"));
+        ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.ClubsLeaderboard);
+        game.Until(() => game.Stage.Has("ChatPage/Talk"));
+    }
+
+    [Fact]
+    public void Whoever_comes_back_to_the_league_sees_what_others_have_won_meanwhile()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Tap("Choices/League");
+        _game.Tap("FTUEDialog/Continue");
+        // Only the store is left to be introduced.
+        _game.Until(() => _game.Stage.Text("ClubsHomeTab/Count") == "1");
+        _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboard is not null);
+        var other = ModelRoot
+            .Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboard!.Users.Select(static place => place.Vrid)
+            .First(static id => id.Value != ModelRoot.Instance!.GuildsManager.CurrentGuild!.GuildId.Value);
+        // It would be introduced among the games.
+        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
+        _game.Tap("GamesHomeTab");
+        Happen(call =>
+            BackendClubs.AddTrophies(
+                call,
+                BackendClubs.MembersOf(call, new(other.Value))[0].Player,
+                "a good word",
+                7654
+            )
+        );
+        _game.Clock.Jump(TimeSpan.FromMinutes(3));
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText("7,654"));
+    }
+
+    [Fact]
+    public void The_store_says_what_of_it_the_player_wears_and_leads_to_the_rest()
+    {
+        _game.OpenWithClub("Bees");
+        Happen(static call =>
+        {
+            for (var place = 0; place < 15; place++)
+                call.Feature<Wallet>().Give(call, Self, "daily_puzzle_week_7", $"place {place}");
+        });
+        _game.Tap("Choices/Store");
+        _game.Tap("StoreCoins/Take");
+        _game.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
+        _game.TapText("Laurel");
+        _game.Tap("StoreItem/Buy");
+        _game.CloseRewards();
+        _game.Tap("StoreItem/Wear");
+        // Where such coins come from.
+        _game.Tap("StandardDialog/Primary");
+        _game.TapText("Laurel");
+        _game.Until(() => _game.Stage.HasText("You’re wearing it"));
+        _game.Tap("StoreItem/Things");
+        _game.Until(() => _game.Stage.Has("ProfileFrames"));
     }
 
     [Fact]
@@ -204,6 +290,11 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("OneWord/Card");
         _game.Until(() => _game.Stage.HasText("This hour"));
 
+        _game.Tap("OneWordWords/Back");
+        OpenTrophySources();
+        _game.Tap($"{FindCard("For your word of the hour")}/Done");
+        _game.Until(() => _game.Stage.HasText("You’ve had your turn. A new board comes with the next hour."));
+
         // Also who starts the game by a link gets there, though his club isn't there yet.
         _game.Open(link: "?lx_action=navigate&lx_screen=one_word");
         _game.Until(() => _game.Stage.HasText("This hour"));
@@ -237,6 +328,32 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Time’s up!"));
         _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         Assert.Equal(OneWordState.Played, ModelRoot.Instance!.OneWordManager.State.Value);
+    }
+
+    private void OpenTrophySources()
+    {
+        _game.Tap("Head/Trophies/Pill");
+        _game.Until(() => _game.Stage.Has("TrophySources/Panel"));
+        _game.Settle();
+    }
+
+    /// <summary>Further down, if need be.</summary>
+    private string FindCard(string way)
+    {
+        string? card = null;
+        _game.Until(() =>
+        {
+            card = Enumerable
+                .Range(1, 12)
+                .Select(static place => $"TrophySource_{place:00}/Head")
+                .FirstOrDefault(head => _game.Stage.Has(head) && _game.Stage.Text($"{head}/Title") == way);
+            if (card is not null && (_game.Stage.CanTap($"{card}/Go") || _game.Stage.CanTap($"{card}/Done")))
+                return true;
+            _game.Stage.Drag("TrophySources/Panel", new(0, 200));
+            _game.Settle();
+            return false;
+        });
+        return card!;
     }
 
     private void OpenWordOfTheHour()

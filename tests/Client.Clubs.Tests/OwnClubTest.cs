@@ -22,7 +22,7 @@ public sealed class OwnClubTest : IDisposable
         _game.Tap("FTUEDialog/Continue");
         _game.Tap("TrophyBoostButton_01/Buy");
         _game.Tap("Choices/Chat");
-        _game.Until(() => _game.Stage.Describe().Contains("You double the club’s trophies for 1 hour"));
+        _game.Until(() => _game.Stage.Describe().Contains("You make the club’s trophies count more for 1 hour"));
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public sealed class RemindersTest : IDisposable
             .AddFeaturesBeside<StoreUIManager>()
             .AddFeaturesBeside<GuildsManager>()
             .AddFeaturesBeside<WordWheelManager>()
+            .AddThemes()
     );
 
     private WordWheelManager Wheel => _app.Get<WordWheelManager>();
@@ -99,7 +100,11 @@ public sealed class RemindersTest : IDisposable
         var puzzle = Wheel.FirstPlayable!;
         Assert.True(_app.Wait(Wheel.PrepareWords(puzzle)));
         foreach (var word in puzzle.Board!.WordObjs)
+        {
             Wheel.Play(puzzle, (string)word[0]!);
+            // Whoever has found a word has begun.
+            Assert.Equal(2, Count(LocalNotificationFeature.CasualGame));
+        }
         _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend && Wheel.NumComplete == 1);
     }
 }

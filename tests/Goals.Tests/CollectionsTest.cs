@@ -6,6 +6,7 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Goals;
@@ -65,6 +66,19 @@ public sealed class CollectionsTest : IDisposable
                 UI.ItemStateFromItem(cheap)
             )
         );
+    }
+
+    [Fact]
+    public void A_frame_is_put_on_where_it_stands_among_the_others()
+    {
+        var frame = _collection.Items.First(static item => item.ProductType == CoinProductType.ProfileFrame);
+        Assert.Equal(Verdict.Taken, _app.Wait(Manager.UnlockItem(frame.ProductIdentifier, _collection.Id)));
+        Dialogs.SpawnDialogWithData<CollectionsScreenViewModel>(new CollectionsNavigationRouteParameters(_collection));
+        _app.Run(1);
+        _app.Stage.Tap(text: "Put on");
+        _app.Until(() => UI.ItemStateFromItem(frame) == CollectionItemState.UnlockedEquipped);
+        _app.Run(1);
+        Assert.Equal((false, false), (_app.Stage.HasText("Put on"), _app.Stage.Has("CollectionItemDialog")));
     }
 
     [Fact]

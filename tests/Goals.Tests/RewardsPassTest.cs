@@ -43,6 +43,9 @@ public sealed class RewardsPassTest : IDisposable
 
     private RewardsPassManager Pass => _app.Get<RewardsPassManager>();
 
+    /// <summary>How much of the first day of a streak is full.</summary>
+    private float Part => _app.Stage.Find("StreakDay_01/Full").Get<Picture>()!.Fill;
+
     private int Coins => _app.Get<EconomyManager>().CoinBalance;
 
     public void Dispose() => _app.Dispose();
@@ -476,6 +479,54 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Equal(ChallengeType.PersonalPremiumDailyGoal, opened.Challenge.Type);
         _app.Run(3);
         Assert.Equal((false, false, false), (opened.IsUnlocking, opened.IsLocked, screen.ShowsPrizes));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_day_fills_its_part_of_the_streak_before_the_players_eyes(bool isClaimedAtBoard)
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        var (goals, list) = (_app.Get<PersonalGoalsListManager>(), _app.Get<PersonalGoalsListUIManager>());
+        _app.Get<PersonalDailyGoalsStreakUIManager>().SetFtueSeen();
+        _app.Get<SeasonNewsUIManager>().MarkSeasonStarted();
+        _app.Backend.Do(call =>
+        {
+            for (var plays = 0; plays < 3; plays++)
+                call.Data.Run(
+                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 20, 'TREE,ONE,BEE,TWO', 0, 0, 0, 0, 0, '')"
+                );
+            // Its use is no goal of this day, but has them looked at.
+            call.Feature<Wallet>().Take(call, player, "hindsight_product", 1, "test");
+        });
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
+        _app.Until(() =>
+            list.ActiveDailyGoalChallenge!.Progress!.Exists(goal =>
+                goals.IsClaimable(list.ActiveDailyGoalChallenge, goal)
+            )
+        );
+        if (isClaimedAtBoard)
+            Claim();
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Until(() => _app.Stage.Has("StreakDay_01"));
+        Assert.Equal(0, Part);
+        if (!isClaimedAtBoard)
+            Claim();
+        _app.Until(() =>
+        {
+            _app.Run(0.1);
+            return Part is > 0 and < 1;
+        });
+        _app.Run(1);
+        Assert.Equal(1, Part);
+
+        void Claim()
+        {
+            var day = list.ActiveDailyGoalChallenge!;
+            goals.Claim(day, day.Progress!.Find(goal => goals.IsClaimable(day, goal))!);
+            if (isClaimedAtBoard)
+                _app.Run(2);
+        }
     }
 
     [Fact]

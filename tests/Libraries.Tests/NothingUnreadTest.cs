@@ -8,6 +8,7 @@ namespace Lexaloo.Tests;
 public partial class NothingUnreadTest
 {
     private const string Experiments = "src/App/Experiments/ExvoOptimizations.cs";
+    private const string Badges = "src/App/Records/Onboarding/RedBadgeLocation.cs";
     private const string Settings = "src/App/Settings/ConfigModel.cs";
 
     /// <summary>What is known without being used, each with its reason.</summary>
@@ -39,6 +40,36 @@ public partial class NothingUnreadTest
         "ConversationTaxonomy.TrackDeleteMessages",
         // Who was suspended logs in again, and no dialog tells him of it.
         "PlayerSafetyTaxonomy.TrackPlayerSafetyUnbannedPlayerDialog",
+        // Screens show them by kind or one by one, and sum them up themselves.
+        "CustomTilesManager.InProgressBasicTileSets",
+        "PackageModel.AllBadges",
+        "ProfileFramesManager.UnseenProfileFrames",
+        "UserManager.FavoriteFriendUsers",
+        "WatchToEarnUIManager.ValidSurfacingPoints",
+        // Whoever wants to know it has a nearer way.
+        "ChallengesManager.CurrentMultipleEventChallenge",
+        "DialogManager.HasDialogs",
+        "GamesManager.NumPvpMovesMadeByLocalPlayerToday",
+        "GuildModel.GuildCreator",
+        "LegendaryLadderManager.DaysLeftForEvent",
+        "LegendaryLadderManager.NextMysteryBoxToGrant",
+        "LocalizationManager.LocDataHasBeenLoaded",
+        "PopupManager.IsDialogVisible",
+        "UATrackerManager.TrackingEnabled",
+        // A tap always ends what shows after a move.
+        "IRAManager.IsAfterTurnAnimationsUpdateEnabled",
+        // Teams can't be played in yet.
+        "PartyStatsTeamResponse.Team",
+        // What names no place of its own has this one.
+        "RedBadgeLocation.DefaultEnabled",
+        // Nothing there has a badge.
+        "RedBadgeLocation.GamesListProfileYourInfo",
+        "RedBadgeLocation.GamesListPersonalGoalsProgress",
+        "RedBadgeLocation.GamesListQuickPlayEvents",
+        "RedBadgeLocation.StoreInventoryCoins",
+        "RedBadgeLocation.StoreInventoryPowerups",
+        "RedBadgeLocation.StoreInventoryPremiums",
+        "RedBadgeLocation.StoreInventoryBar",
     ];
 
     /// <summary>All code and templates, by their files.</summary>
@@ -80,6 +111,8 @@ public partial class NothingUnreadTest
             .Concat(FindSettings())
             .Concat(FindEvents())
             .Concat(FindCounters())
+            .Concat(FindBadges())
+            .Concat(FindValues())
             .ToList();
         var (news, old) = (unread.Except(Known).ToList(), Known.Except(unread).ToList());
         Assert.True(news.Count == 0, "Nobody reads or sends:\n" + string.Join('\n', news));
@@ -128,13 +161,25 @@ public partial class NothingUnreadTest
         where !IsNamed(name, file)
         select name;
 
-    private static IEnumerable<string> FindCounters() =>
+    private static IEnumerable<string> FindCounters() => FindMembers(Taxonomy(), Method());
+
+    /// <summary>What managers know, and what rows can say.</summary>
+    private static IEnumerable<string> FindValues() => FindMembers(ManagerOrRecord(), Property());
+
+    private static IEnumerable<string> FindMembers(Regex files, Regex member) =>
         from file in Code
-        where file.Key.EndsWith("Taxonomy.cs")
-        from match in Method().Matches(file.Value)
+        where files.IsMatch(file.Key) && !file.Value.Contains("[StoredOnly]\npublic ")
+        from match in member.Matches(file.Value)
         let name = match.Groups[1].Value
         where !IsNamed(name, file.Key) && Word().Matches(file.Value).Count(word => word.Value == name) == 1
-        select $"{Path.GetFileNameWithoutExtension(file.Key)}.{name}";
+        select $"{Path.GetFileName(file.Key).Split('.')[0]}.{name}";
+
+    /// <summary>Rows switch badges off by their place.</summary>
+    private static IEnumerable<string> FindBadges() =>
+        from match in Member().Matches(Code[Badges])
+        let name = match.Groups[1].Value
+        where !IsNamed(name, Badges)
+        select $"RedBadgeLocation.{name}";
 
     private static bool IsNamed(string name, string? outside = null) => FilesWith[name].Any(file => file != outside);
 
@@ -153,6 +198,21 @@ public partial class NothingUnreadTest
     [GeneratedRegex(@"public [^=(]*? (\w+) \{ get; \}")]
     private static partial Regex Setting();
 
+    [GeneratedRegex(@"(\w+) = \d+,")]
+    private static partial Regex Member();
+
     [GeneratedRegex(@"(?:public|internal) (?:static )?[\w<>?\[\]]+ (\w+)\(")]
     private static partial Regex Method();
+
+    [GeneratedRegex(
+        @"(?<!\[StoredOnly\]\n)^    public (?!override|static|event)[^=({;\n]*?(\w+)(?=\s*(?:=>|\{))",
+        RegexOptions.Multiline
+    )]
+    private static partial Regex Property();
+
+    [GeneratedRegex(@"Taxonomy\.cs$")]
+    private static partial Regex Taxonomy();
+
+    [GeneratedRegex(@"^src/(?!Lightbox|Kit).*(?:Manager(?:\.\w+)?\.cs|/Records/.*)$")]
+    private static partial Regex ManagerOrRecord();
 }

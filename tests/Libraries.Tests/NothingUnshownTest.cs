@@ -18,8 +18,6 @@ public partial class NothingUnshownTest
         "TileViewModel.IsTileOnBoard",
         // There is room for a picture alone.
         "StickerCellViewModel.Title",
-        // The card has room for a heading and a title.
-        "CommsCenterFeatureCarouselViewModel.SubtitleText",
         // Options are told apart by their words.
         "ScrollSelectOptionCellViewModel.Index",
         "ScrollToggleSelectOptionCellViewModel.Index",

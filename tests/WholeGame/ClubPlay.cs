@@ -84,7 +84,7 @@ internal static class ClubPlay
             game.Until(() => puzzle.CurrentGame.CurrentGuess == word);
             game.Until(() =>
             {
-                // While the last row turns, nothing is taken.
+                // While the answer to the last one is on its way, nothing is taken.
                 if (puzzle.CurrentGame.Guesses.Count == guesses)
                     game.Stage.Tap("Foot/Guess");
                 return puzzle.CurrentGame.Guesses.Count > guesses;

@@ -32,7 +32,8 @@ public sealed partial class DLCSystemCoordinator
             TimeUtil.Clock.GetElapsedTime(begin),
             config.Manifests.Hash
         );
-        if (!isComplete || _newConfig != config)
+        // Two may have looked for it at once.
+        if (!isComplete || _newConfig != config || _readyConfig == config)
             return;
         Persist(config);
         _readyConfig = config;
@@ -55,6 +56,8 @@ public sealed partial class DLCSystemCoordinator
                 if (batch is null)
                     continue;
                 await Fetch([batch], BatchLowPriority);
+                if (batch.EncounteredErrors)
+                    DownloadTaxonomy.TrackFailure(batch.Name);
                 await TakeTexts(batch);
                 await system.OnLowPriorityBatchComplete(batch);
             }

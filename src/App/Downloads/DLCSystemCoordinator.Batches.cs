@@ -1,6 +1,8 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
+using Brisko.Core.Util;
 using Brisko.DLC;
+using Lexaloo.Common.CrashReports;
 
 namespace Lexaloo.App;
 
@@ -25,6 +27,8 @@ public sealed partial class DLCSystemCoordinator
             using var batch = new RemoteOnlyBatch(_config, $"{bundleGuid}:{bundle.File.Path}");
             var entry = batch.AddFile(bundle.Group, bundle.File, null);
             var wasThere = RemoteOnlyBatch.IsPresent(entry);
+            if (!wasThere)
+                CrashReporter.LeaveBreadcrumb("AcquireBundleManually: Fetching Batch", batch.Name);
             await Fetch([batch], BatchHighPriority);
             ThrowIfFailed([batch]);
             try
@@ -67,15 +71,20 @@ public sealed partial class DLCSystemCoordinator
     /// <exception cref="OutOfStorageException">There is no room for it.</exception>
     private async Task RunNewBatches(CheckpointContext context)
     {
+        var (begin, fetched, isSuccessful) = (TimeUtil.Clock.GetTimestamp(), TimeSpan.Zero, false);
         var batches = CreateBatches(_config, context);
+        var didDownload = !batches.Values.All(static batch => batch.IsLoadableWithoutDownload);
         try
         {
             await Fetch(batches.Values, BatchHighPriority, isAwaited: true);
+            fetched = TimeUtil.Clock.GetElapsedTime(begin);
+            if (didDownload)
+                DownloadTaxonomy.TrackDownloadTime(fetched);
             foreach (var (system, batch) in batches.Where(static one => one.Value.EncounteredErrors))
                 system.OnBatchErrored(batch);
             ThrowIfFailed(batches.Values);
             _downloadingStatus.Value = DlcCheckpointStatus.Loading;
-            if (_config != _persistedConfig)
+            if (_isAheadOfNextStart)
             {
                 Persist(_config);
                 DownloadTaxonomy.TrackAdoption(ManifestHash, context.Tier);
@@ -85,6 +94,7 @@ public sealed partial class DLCSystemCoordinator
                 await TakeTexts(batch);
                 await system.OnBatchLoaded(batch);
             }
+            isSuccessful = true;
             Log<DLCSystemCoordinator>.Info("{0} has its content", context);
         }
         finally
@@ -92,6 +102,13 @@ public sealed partial class DLCSystemCoordinator
             _downloadingStatus.Value = DlcCheckpointStatus.None;
             foreach (var batch in batches.Values)
                 batch.Dispose();
+            DownloadTaxonomy.TrackCheckpoint(
+                context,
+                isSuccessful,
+                didDownload,
+                fetched,
+                TimeUtil.Clock.GetElapsedTime(begin)
+            );
         }
     }
 

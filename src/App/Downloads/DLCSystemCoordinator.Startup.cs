@@ -69,7 +69,7 @@ public sealed partial class DLCSystemCoordinator
         var manifests = _manifestLoaders.Select(loader => loader.LoadStartupManifest(_config, shippedOnly)).ToArray();
         if (manifests[0] is null)
             throw new InvalidDataException("Primary startup manifest failed to load");
-        _config = _persistedConfig = _config.With(new MergedManifest(manifests[0], manifests[1], manifests[2]));
+        _config = _config.With(new MergedManifest(manifests[0], manifests[1], manifests[2]));
         DownloadTaxonomy.TrackManifests(_config.Manifests, isStartup: true);
         NameContentInReports();
         await RunNewBatches(CheckpointContext.Tier0Startup);

@@ -33,8 +33,8 @@ public sealed partial class DLCSystemCoordinator
     private LexaDlcConfig? _newConfig;
     private Task<bool> _synchronization = Task.FromResult(false);
 
-    // What the next start will begin with.
-    private LexaDlcConfig? _persistedConfig;
+    // Newer content has been taken, and the next start would still begin without it.
+    private bool _isAheadOfNextStart;
     private bool _isDisposed;
 
     /// <param name="requiredVersion">Of the app's content, to which the primary manifest has to belong.</param>
@@ -111,6 +111,7 @@ public sealed partial class DLCSystemCoordinator
     private void TakeNewConfig()
     {
         (_config, _newConfig) = (_newConfig!, null);
+        _isAheadOfNextStart = _config != _readyConfig;
         NameContentInReports();
         DownloadTaxonomy.TrackManifests(_config.Manifests, isStartup: false);
     }
@@ -140,14 +141,17 @@ public sealed partial class DLCSystemCoordinator
             if (manifest is not null)
                 newest = newest.With(loader.ContentType, manifest);
         }
-        _newConfig = newest.Hash == ManifestHash ? null : _config.With(newest);
+        _newConfig =
+            newest.Hash == ManifestHash ? null
+            : newest.Hash == _newConfig?.Manifests.Hash ? _newConfig
+            : _config.With(newest);
         return _newConfig is not null;
     }
 
     /// <summary>Has the next start begin with this content.</summary>
     private void Persist(LexaDlcConfig config)
     {
-        _persistedConfig = config;
+        _isAheadOfNextStart = false;
         foreach (var loader in _manifestLoaders)
         {
             try

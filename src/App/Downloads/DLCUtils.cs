@@ -1,13 +1,14 @@
 using Brisko.DLC;
 using Brisko.ProtoDB;
 using Lexaloo.Wire;
+using Quondle.DLC;
 
 namespace Lexaloo.App;
 
 public static class DLCUtils
 {
     /// <summary>The content servers of a build. Content that doesn't belong to it alone has a place of its own.</summary>
-    /// <param name="baseUrl">With a slash at its end.</param>
+    /// <param name="baseUrl">Of a server or a folder, with a slash at its end.</param>
     public static IReadOnlyDictionary<DLCContentType, FileSystem> ServersOf(
         AppInfo app,
         string baseUrl,
@@ -18,12 +19,24 @@ public static class DLCUtils
             .ToDictionary(
                 static type => type,
                 FileSystem (type) =>
-                    new HttpFileSystem(
-                        baseUrl + PathOf(type),
-                        timeoutForRequestsInMilliseconds: Setting("dlc_timeout_for_requests_in_milliseconds", 100_000),
-                        timeoutForReadWriteInMilliseconds: Setting("dlc_timeout_for_read_write_in_milliseconds", 5_000),
-                        new FormatQLoggerAdapter()
-                    )
+                    baseUrl.StartsWith("http", StringComparison.OrdinalIgnoreCase)
+                        ? new HttpFileSystem(
+                            baseUrl + PathOf(type),
+                            timeoutForRequestsInMilliseconds: Setting(
+                                "dlc_timeout_for_requests_in_milliseconds",
+                                100_000
+                            ),
+                            timeoutForReadWriteInMilliseconds: Setting(
+                                "dlc_timeout_for_read_write_in_milliseconds",
+                                5_000
+                            ),
+                            new FormatQLoggerAdapter()
+                        )
+                        : new StandardFileSystem(
+                            baseUrl + PathOf(type),
+                            allowCreatingFolders: false,
+                            QuondleDLCInitHelper.GetFreeDiskSpace
+                        )
             );
 
         int Setting(string id, int otherwise) => rows.GetSetting(id) is { } setting ? setting : otherwise;

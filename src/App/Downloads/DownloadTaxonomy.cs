@@ -21,6 +21,42 @@ internal static class DownloadTaxonomy
 
     public static void TrackStartComplete() => CountOnDevice("DLC_checkpoint", "complete", 1);
 
+    /// <summary>Somebody has waited for it.</summary>
+    public static void TrackDownloadTime(TimeSpan time) =>
+        CountOnDevice("DLC_downloadTime", "", (long)time.TotalMilliseconds);
+
+    /// <summary>Nobody has waited for it.</summary>
+    public static void TrackFailure(string batch) => CountOnDevice("DLC_failure", batch, 1);
+
+    /// <param name="fetching">Of the whole time; the rest went by as the content was loaded.</param>
+    public static void TrackCheckpoint(
+        CheckpointContext context,
+        bool isSuccessful,
+        bool didDownload,
+        TimeSpan fetching,
+        TimeSpan whole
+    )
+    {
+        var fields = new Dictionary<string, object?>
+        {
+            ["context"] = $"{context}",
+            ["result"] = isSuccessful ? "success" : "exception",
+            ["totalMs"] = (long)whole.TotalMilliseconds,
+        };
+        CrashReporter.LeaveBreadcrumb("DLCCheckpointComplete", fields);
+        ModelRoot
+            .Instance?.Find<IPerformanceLog>()
+            ?.LogToSplunk(
+                "Checkpoint",
+                new(fields)
+                {
+                    ["didDownload"] = didDownload,
+                    ["batchLoadMs"] = (long)fetching.TotalMilliseconds,
+                    ["systemCompleteMs"] = (long)(whole - fetching).TotalMilliseconds,
+                }
+            );
+    }
+
     /// <summary>Other content is in use. Crash reports say which.</summary>
     public static void TrackManifests(MergedManifest manifests, bool isStartup)
     {

@@ -60,6 +60,8 @@ internal sealed class RowPacker
                 _problems.Add(place.Say($"{record.Id} has no volume, so nobody would hear it"));
             if (record is ProtoSettingsCell { Item: var setting } && !content.HasSetting(setting))
                 _problems.Add(place.Say($"there is no setting {setting}"));
+            if (record is ProtoDataOverride change && ProblemOf(change) is { } problem)
+                _problems.Add(place.Say(problem));
         }
         foreach (var (row, place) in _backendRows.Values)
         {
@@ -187,6 +189,23 @@ internal sealed class RowPacker
                 $"{text} is the key of a text, and would be shown as it stands: {flag} is missing",
             _ => null,
         };
+    }
+
+    private string? ProblemOf(ProtoDataOverride change)
+    {
+        if (VariablesOf(change.ExperimentName ?? "") is null)
+            return $"there is no experiment {change.ExperimentName}";
+        if (Records.FirstOrDefault(record => record.Id == change.ProtoObjectId) is not { } changed)
+            return $"there is no row {change.ProtoObjectId}";
+        try
+        {
+            _ = RecordValue.Find(changed, change.OverrideFieldIndex ?? "");
+            return null;
+        }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            return $"{change.ProtoObjectId} has no value {change.OverrideFieldIndex}";
+        }
     }
 
     private static string? ProblemOf(Achievement one, IAppContent content, Func<string, string, bool> hasText)

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
+using Brisko.ProtoDB.Expressions;
 using Lexaloo.Wire;
 
 namespace Lexaloo.App;
@@ -114,5 +115,7 @@ internal sealed class RowReader(IEnumerable<Type> recordTypes, Action<PackProble
     }
 
     private static bool IsWrittenAsText(Type type) =>
-        type.IsArray ? IsWrittenAsText(type.GetElementType()!) : type.IsValueType || type == typeof(string);
+        type.IsArray
+            ? IsWrittenAsText(type.GetElementType()!)
+            : type == typeof(string) || type.IsValueType && type != typeof(Variant);
 }

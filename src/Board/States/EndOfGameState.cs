@@ -5,10 +5,13 @@ namespace Lexaloo.Board;
 /// <summary>The game is over, and its result is shown once.</summary>
 public sealed class EndOfGameState(GameboardUIStateCoordinator coordinator) : StateHandlerBase<GameboardUIState>
 {
+    private bool _hasOpened;
+
     public override GameboardUIState State => GameboardUIState.EndOfGame;
 
     protected override bool OnEnter()
     {
+        _hasOpened = false;
         if (coordinator.WhenStickerShown() is { IsCompleted: false } sticker)
         {
             OpenAfter(sticker).DoNotAwait(Log<EndOfGameState>.Instance);
@@ -17,10 +20,11 @@ public sealed class EndOfGameState(GameboardUIStateCoordinator coordinator) : St
         return Open();
     }
 
-    // Else idling would lead here again.
+    // Else idling would lead here again. Whoever has left while a sticker played comes back for the result.
     protected override void OnExit()
     {
-        coordinator.MarkGameOverAsSeen();
+        if (_hasOpened)
+            coordinator.MarkGameOverAsSeen();
         base.OnExit();
     }
 
@@ -34,6 +38,7 @@ public sealed class EndOfGameState(GameboardUIStateCoordinator coordinator) : St
     /// <returns>Whether there is a result to look at.</returns>
     private bool Open()
     {
+        _hasOpened = true;
         if (coordinator.OpenEndOfGame() is not { IsClosed: false } dialog)
         {
             ChangeState(GameboardUIState.Idle);

@@ -21,7 +21,7 @@ internal sealed record WordRadarContextualTooltipConfig(
     internal sealed record Lead(int MinScore, int MaxScore);
 
     /// <param name="MinMoves">Of the player.</param>
-    /// <param name="TileRemainingCount">At most so many are left for him; less than 0 for any number.</param>
+    /// <param name="TileRemainingCount">At most so many are left for him; none or less than 0 for any number.</param>
     [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
-    internal sealed record Game(int MinMoves, int TileRemainingCount);
+    internal sealed record Game(int MinMoves, int? TileRemainingCount);
 }

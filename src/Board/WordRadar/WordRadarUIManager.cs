@@ -93,7 +93,7 @@ public sealed class WordRadarUIManager : HelperUIManager
             return false;
         var lead = simulation.OpponentScore - simulation.LocalPlayerScore;
         var tilesLeft = simulation.RemainingTileCount + simulation.GetLocalPlayerTileRack().Tiles.Count;
-        return (game.TileRemainingCount < 0 || tilesLeft <= game.TileRemainingCount)
+        return (game.TileRemainingCount is not (>= 0 and var most) || tilesLeft <= most)
             && MoveUtils.GetLocalPlayerMoveCount(simulation) >= game.MinMoves
             && lead >= delta.MinScore
             && lead <= delta.MaxScore

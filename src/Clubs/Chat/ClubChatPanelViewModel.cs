@@ -100,6 +100,8 @@ public sealed partial class ClubChatPanelViewModel
         }
         else
         {
+            // The hint hangs on the button that shows then.
+            NotifyPropertyChanged(nameof(CanRequestGame));
             RequestGameTooltipData = TooltipData.Show();
             NotifyPropertyChanged(nameof(RequestGameTooltipLocKey));
             NotifyPropertyChanged(nameof(RequestGameTooltipData));
@@ -170,6 +172,7 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<BlockedUsersUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
         Events.Add<DidNavigateEvent>(MarkRead);
+        Events.Add<GamesUpdatedEvent>(() => NotifyPropertyChanged(nameof(CanRequestGame)));
         FollowReportHint();
         Events.Add(
             () =>

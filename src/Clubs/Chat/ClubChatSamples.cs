@@ -118,7 +118,14 @@ internal static class ClubChatSamples
                         Vrid = about?.Value,
                         StickerId = sticker,
                         OneWordResultsMeta = words is null ? null : new() { Leaderboard = words },
-                        DailyPuzzleMeta = puzzle is null ? null : new() { Rows = puzzle },
+                        DailyPuzzleMeta = puzzle is null
+                            ? null
+                            : new()
+                            {
+                                Rows = puzzle,
+                                Stars = 2,
+                                Streak = 12,
+                            },
                     },
                 }
             )

@@ -1,11 +1,14 @@
 namespace Lexaloo.Clubs;
 
-/// <summary>Shows what a button says for a few seconds each time it appears. Then only its picture is left.</summary>
+/// <summary>
+/// Shows what a button says for a few seconds each time the player comes to it. Then only its picture is left.
+/// </summary>
 public sealed class PassingWords : Component
 {
     private const float GrowSeconds = 0.2f;
     private const float ShownSeconds = 3;
 
+    private readonly EventSubscriptions _events = new();
     private Tween? _tween;
     private float _share;
 
@@ -22,18 +25,26 @@ public sealed class PassingWords : Component
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        _events.Add<GuildsScreenReachedEvent>(Begin);
+        Begin();
+    }
+
+    protected override void OnDisabled()
+    {
+        _events.End();
+        _tween?.Kill();
+        base.OnDisabled();
+    }
+
+    private void Begin()
+    {
+        _tween?.Kill();
         Show(0);
         _tween = new Sequence()
             .Append(Tweens.Value(() => _share, Show, 1, GrowSeconds))
             .Gap(ShownSeconds)
             .Append(Tweens.Value(() => _share, Show, 0, GrowSeconds))
             .On(this);
-    }
-
-    protected override void OnDisabled()
-    {
-        _tween?.Kill();
-        base.OnDisabled();
     }
 
     // The words may change meanwhile.

@@ -18,6 +18,21 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewMode
 
     public bool HasGift => Puzzle.WaitsForClub && ModelRoot.GuildsDailyPuzzleUIManager.HasJoinGift;
 
+    /// <summary>What members can win for their club, and then what they have won.</summary>
+    public int Trophies =>
+        !ModelRoot.GuildsManager.IsInGuild ? 0
+        : IsDone ? Puzzle.CurrentGame.PrizeFor($"{Puzzle.CurrentGame.StarsEarned}", EconomyManager.GuildsTrophy)
+        : Puzzle.CurrentGame.BestPrize(EconomyManager.GuildsTrophy);
+
+    public bool HasTrophies => Trophies > 0;
+
+    /// <summary>A member's days in a row.</summary>
+    public int Streak => ModelRoot.GuildsManager.IsInGuild ? Puzzle.Streaks.LongTermStreak ?? 0 : 0;
+
+    public bool HasStreak => Streak > 0;
+
+    public bool HasClubLine => HasTrophies || HasStreak;
+
     public override bool IsDone => Puzzle.IsPuzzleCompleteAndNotExpired;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;

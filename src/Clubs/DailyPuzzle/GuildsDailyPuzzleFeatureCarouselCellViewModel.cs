@@ -19,6 +19,9 @@ public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
 
     public bool HasGift => ModelRoot.GuildsDailyPuzzleUIManager.HasJoinGift;
 
+    /// <summary>Who has to wait is told when the next one comes.</summary>
+    public bool IsEndingSoon => Puzzle.IsEndingSoon && !Puzzle.WaitsForClub;
+
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
     public override void OnSectionClick()

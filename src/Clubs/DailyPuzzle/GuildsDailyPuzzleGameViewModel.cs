@@ -16,6 +16,8 @@ public sealed class GuildsDailyPuzzleGameViewModel : HintedCellViewModel
 
     public long TimeLeft => Puzzle.TimeLeftSeconds;
 
+    public bool IsEndingSoon => Puzzle.IsEndingSoon;
+
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
     public void OnPressed()

@@ -11,7 +11,8 @@ public sealed partial class GuildsDailyPuzzleManager
     public bool HasPuzzleExpired => TimeLeftSeconds is < 1 or > TimeUtils.DayInSeconds + TimeUtils.HourInSeconds;
 
     public bool IsEndingSoon =>
-        !HasPuzzleExpired && TimeLeftSeconds <= _config.CurrentConfiguration.GuildsDailyPuzzleExpireSoonSeconds;
+        !HasPuzzleExpired
+        && Times.HasCome(CurrentGame.EndsAt - _config.CurrentConfiguration.GuildsDailyPuzzleExpireSoonSeconds);
 
     public bool IsPuzzleCompleteAndNotExpired => CurrentGame.IsComplete && !HasPuzzleExpired;
 

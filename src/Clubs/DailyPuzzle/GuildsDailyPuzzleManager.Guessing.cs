@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation.Words;
@@ -85,6 +86,7 @@ public sealed partial class GuildsDailyPuzzleManager
             Data = game.CurrentGuess,
             Type = new(GuildsDailyPuzzleMoveType.Move),
         };
+        CrashReporter.LeaveBreadcrumb($"Daily Puzzle SubmitCurrentGuess {move.Index}: {move.Data}");
         var player = _users.CurrentUser;
         var answer = await _service.SendDailyPuzzleMove(move, game.EndsAt);
         if (answer is { ResponseValue: null, Response: null or { Status: 0 } } && game.EndsAt <= TimeUtils.ServerUnix())
@@ -118,6 +120,7 @@ public sealed partial class GuildsDailyPuzzleManager
     public async Task<PuzzleAnswer> UseForesightPowerup()
     {
         var game = CurrentGame;
+        CrashReporter.LeaveBreadcrumb($"Daily Puzzle UseForesightPowerup {game.Moves.Count}");
         // Who uses it again at the same place has missed the answer, and gets that one.
         var answer = await _service.UseDailyPuzzlePowerup(
             GuildsDailyPuzzleMoveType.Foresight,

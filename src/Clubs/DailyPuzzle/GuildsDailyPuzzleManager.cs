@@ -10,6 +10,9 @@ public sealed partial class GuildsDailyPuzzleManager
     : InjectableBaseWithModel<GuildsDailyPuzzleManagerModel>,
         IEventSubscriber<GuildsIdChangedEvent>
 {
+    /// <summary>What counts days in a row from Monday on, as counters call it.</summary>
+    public const string WeeklyStreak = "weekly";
+
     /// <summary>For whoever has played before he joined a club.</summary>
     private const string JoinPackage = "lxo3_guild_join_after_cdp_completion_reward";
 
@@ -123,10 +126,14 @@ public sealed partial class GuildsDailyPuzzleManager
     {
         PuzzleStreakGift[] given =
         [
-            new("weekly", Streaks.WeeklyStreak ?? 0, Streaks.WeeklyStreakRewards ?? new()),
+            new(WeeklyStreak, Model.WeeklyGiftDays ?? Streaks.WeeklyStreak ?? 0, Streaks.WeeklyStreakRewards ?? new()),
             // For days in a row from before there were gifts for them.
             new("all_time", Streaks.LongTermStreak ?? 0, Streaks.BackfilledRewards ?? new()),
-            new("all_time", Streaks.LongTermStreak ?? 0, Streaks.LongTermStreakRewards ?? new()),
+            new(
+                "all_time",
+                Model.LongTermGiftDays ?? Streaks.LongTermStreak ?? 0,
+                Streaks.LongTermStreakRewards ?? new()
+            ),
         ];
         (Streaks.WeeklyStreakRewards, Streaks.BackfilledRewards, Streaks.LongTermStreakRewards) = (null, null, null);
         Save();
@@ -192,6 +199,10 @@ public sealed partial class GuildsDailyPuzzleManager
             CurrentGame.Update(data);
         if (told.StreakData is { } streaks)
         {
+            if (streaks.WeeklyStreakRewards is not null)
+                Model.WeeklyGiftDays = streaks.WeeklyStreak;
+            if (streaks.LongTermStreakRewards is not null)
+                Model.LongTermGiftDays = streaks.LongTermStreak;
             // What hasn't been shown yet waits for its moment.
             streaks.WeeklyStreakRewards ??= Streaks.WeeklyStreakRewards;
             streaks.LongTermStreakRewards ??= Streaks.LongTermStreakRewards;

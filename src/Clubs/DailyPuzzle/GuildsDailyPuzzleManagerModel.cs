@@ -6,6 +6,12 @@ public sealed class GuildsDailyPuzzleManagerModel
 
     public GuildsDailyPuzzleUserStreakData StreakData { get; set; } = new();
 
+    /// <summary>The days in a row for which the last gift came. It may show only with the next puzzle.</summary>
+    public int? WeeklyGiftDays { get; set; }
+
+    /// <inheritdoc cref="WeeklyGiftDays"/>
+    public int? LongTermGiftDays { get; set; }
+
     /// <summary>In seconds of Unix time; 0 before the first one.</summary>
     public long LastPuzzleCompletionTimestamp { get; set; }
 

@@ -41,10 +41,7 @@ public sealed class GuildsDailyPuzzleRowViewModel
             && Row == Game.Board?.Guesses - 1
             && ModelRoot.GuildsDailyPuzzleManager.MarkDesperateBuySeen()
         )
-        {
-            GuildsDailyPuzzleTaxonomy.TrackDesperateBuyExtraRowViewed();
             DesperateBuyTooltip = TooltipData.Show();
-        }
         NotifyEverything();
     }
 }

@@ -28,6 +28,9 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     /// <summary>The puzzle on the board. The next one may have come already.</summary>
     private GuildsDailyPuzzleGameModel _shown = new();
 
+    /// <summary>The player has sent a word while the row before was still turning.</summary>
+    private bool _isNextDue;
+
     private readonly Observable<bool> _isAsking = new(false);
     private bool _isEnding;
 
@@ -55,8 +58,9 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     public bool HasThirdStar => Stars >= 3;
 
-    /// <summary>What the letters in the row are worth there.</summary>
-    public int Score => Puzzle.GetScoreForWordOnRow(Game.CurrentGuess, Game.CurrentActiveRowIndex);
+    /// <summary>What the hidden word would bring in the next row: a clue to its letters.</summary>
+    public int Score =>
+        Game.Word == "" ? 0 : Puzzle.GetScoreForWordOnRow(Game.Word, _turning?.Row ?? Game.CurrentActiveRowIndex);
 
     public bool HasScore => Score > 0;
 
@@ -64,7 +68,8 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     public bool IsEndingSoon => Puzzle.IsEndingSoon;
 
-    public bool CanSubmit => Puzzle.IsCurrentGuessValid && !IsWaiting && _turning is null;
+    /// <summary>While a row turns, the next one waits for it.</summary>
+    public bool CanSubmit => Puzzle.IsCurrentGuessValid && !IsWaiting && !_isNextDue;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
@@ -93,14 +98,22 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     {
         if (IsWaiting)
             return;
+        _isNextDue = false;
         ModelRoot.SoundSystem.OnAudioEvent("backspace");
         Puzzle.RemoveLetterFromGuess();
     }
 
     public void OnSubmitPressed()
     {
-        if (CanSubmit)
+        if (!CanSubmit)
+            return;
+        if (_turning is null)
+        {
             Do(Submit);
+            return;
+        }
+        _isNextDue = true;
+        NotifyGuess();
     }
 
     public void OnInfoPressed()
@@ -191,9 +204,16 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     private async Task DoAsync(Func<Task> work)
     {
-        using var asking = _isAsking.Begin(Refresh);
-        NotifyGuess();
-        await work();
+        using (_isAsking.Begin(Refresh))
+        {
+            NotifyGuess();
+            await work();
+        }
+        if (!_isNextDue)
+            return;
+        _isNextDue = false;
+        if (this.IsAlive() && CanSubmit)
+            Do(Submit);
     }
 
     /// <summary>The answer to what is on its way comes first. An end may also have come without one.</summary>

@@ -112,7 +112,14 @@ public sealed partial class GuildsDailyPuzzleUIManager
                     GuildsDailyPuzzleTaxonomy.TrackStreakRewardsView(gift.Streak, gift.Days);
                     return _shows.ShowRewards(
                         gift.Contents.PackageProducts!,
-                        show: new RewardsShow { SummaryId = "guilds_daily_puzzle_streak_rewards" }
+                        show: new RewardsShow
+                        {
+                            SummaryId =
+                                gift.Streak == GuildsDailyPuzzleManager.WeeklyStreak
+                                    ? "guilds_daily_puzzle_weekly_streak_rewards"
+                                    : "guilds_daily_puzzle_long_term_streak_rewards",
+                            LocReplacements = new Dictionary<string, object?> { ["streak"] = gift.Days },
+                        }
                     );
                 }),
         ]);

@@ -1,3 +1,5 @@
+using Lexaloo.Common.Time;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>How many puzzles a member has solved in a row, and on which days gifts come.</summary>
@@ -19,6 +21,10 @@ public sealed class GuildsDailyPuzzleWeeklyStreakDialogViewModel : DialogViewMod
                 _ => "puzzle_streak_title",
             }
         );
+
+    /// <summary>What the week still brings, or that it has brought all.</summary>
+    public LocKey WeekKey =>
+        LocMain.Key(Streaks.WeeklyStreak >= TimeUtils.DaysInWeek ? "puzzle_streak_week_done" : "puzzle_streak_week");
 
     public IReadOnlyList<PuzzleDayLook> Week => PuzzleWeek.Of(Streaks);
 

@@ -29,6 +29,9 @@ public sealed class GuildsDiscoverViewModel
 
     public bool HasFiltersSelected => NumFiltersSelected > 0;
 
+    /// <summary>Something is left out of the list.</summary>
+    public bool IsSearching => Flows.SearchResults is not null || HasFiltersSelected;
+
     public bool ShowingLoadingSpinner => _running > 0;
 
     /// <summary>Nothing could be fetched.</summary>
@@ -65,6 +68,8 @@ public sealed class GuildsDiscoverViewModel
         OnChangeText();
         SearchInputField.Select();
     }
+
+    public void OnLeavePress() => Flows.LeaveSearch();
 
     public void OnFilterPress() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsSearchFilterViewModel>();
 
@@ -184,6 +189,7 @@ public sealed class GuildsDiscoverViewModel
         Sections = [.. MakeSections()];
         HasFailed &= Sections.Count == 0;
         NotifyPropertyChanged(nameof(Sections));
+        NotifyPropertyChanged(nameof(IsSearching));
         NotifyPropertyChanged(nameof(HasFailed));
     }
 
@@ -219,6 +225,7 @@ public sealed class GuildsDiscoverViewModel
     {
         NotifyPropertyChanged(nameof(NumFiltersSelected));
         NotifyPropertyChanged(nameof(HasFiltersSelected));
+        NotifyPropertyChanged(nameof(IsSearching));
         NotifyPropertyChanged(nameof(ShowingLoadingSpinner));
         NotifyPropertyChanged(nameof(HasFailed));
     }

@@ -36,12 +36,7 @@ public sealed partial class GuildsUIManager
                 {
                     _leagueRemote.Model.HasSeenTrophyBoostFtue.Value = true;
                     GuildsLeaderboardTaxonomy.TrackTrophyBoostFtueViewed();
-                    return _dialogs.SpawnStandardDialog(
-                        _dialogs.GetStandardDialogDataForProtoId("ClubsTrophyBoostRulesDialog") with
-                        {
-                            OnClose = GuildsLeaderboardTaxonomy.TrackTrophyBoostFtueClicked,
-                        }
-                    );
+                    return ShowBoostRules(GuildsLeaderboardTaxonomy.TrackTrophyBoostFtueClicked);
                 }
             ),
         ];
@@ -68,6 +63,14 @@ public sealed partial class GuildsUIManager
                 OnSeen = () => Seen.HasSeenGuildsIntroSlidesFTUE.Value = true,
                 OnContinue = GuildsTaxonomy.TrackIntroSlidesFTUEClicked,
             }
+        );
+
+    /// <summary>Says what a boost does.</summary>
+    public DialogController? ShowBoostRules(Action? onClose = null) =>
+        _dialogs.SpawnStandardDialog(
+            "ClubsTrophyBoostRulesDialog",
+            onCloseCallback: onClose,
+            texts: [("multiplier", _trophies.TrophyBoostMultiplier)]
         );
 
     /// <summary>What officers are for. Its button leads to the members, among whom the leader chooses them.</summary>

@@ -18,8 +18,10 @@ public sealed partial class GuildsUIManager
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
     private readonly FTUEUIManager _introductions;
+    private readonly GuildsTrophyManager _trophies;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuilds> _remote;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsLeaderboard> _leagueRemote;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsStore> _storeRemote;
     private readonly Func<PersonalGoalsInlineNotificationUIManager?> _goals;
 
     public GuildsUIManager(
@@ -31,6 +33,7 @@ public sealed partial class GuildsUIManager
         EconomyManager economy,
         ExvoManager experiments,
         FTUEUIManager introductions,
+        GuildsTrophyManager trophies,
         RemoteStorageManager remoteStorage,
         DeepLinkManager links,
         Func<PersonalGoalsInlineNotificationUIManager?> goals
@@ -38,9 +41,10 @@ public sealed partial class GuildsUIManager
     {
         (_guilds, _users, _talks, _dialogs, _navigation) = (guilds, users, talks, dialogs, navigation);
         (_economy, _experiments, _introductions) = (economy, experiments, introductions);
-        _goals = goals;
+        (_trophies, _goals) = (trophies, goals);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
         _leagueRemote = remoteStorage.Facade<RemoteStorageModel.UIGuildsLeaderboard>();
+        _storeRemote = remoteStorage.Facade<RemoteStorageModel.UIGuildsStore>();
         Own(
             new DataFlowAction(
                 ForgetPart,
@@ -56,7 +60,7 @@ public sealed partial class GuildsUIManager
         Own(new DataFlowAction(NoticeOfficerPromotion, invokeNow: false, guilds.IsCurrentGuildOfficerObservable));
         Own(new DataFlowAction(NoticeDailyGoal, invokeNow: false, guilds.IsInGuildObservable, navigation.CurrentRoute));
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsUIManager, this);
-        Init(guilds, users, talks, dialogs, navigation, economy, experiments, introductions, remoteStorage);
+        Init(guilds, users, talks, dialogs, navigation, economy, experiments, introductions, trophies, remoteStorage);
     }
 
     /// <summary>The shield of the player's club.</summary>
@@ -91,6 +95,7 @@ public sealed partial class GuildsUIManager
             Model.HasSeenLeaderOfficerFtue,
             Model.HasSeenOfficerPromotion
         );
+        Events.Add(IntroductionsChanged.Trigger, _leagueRemote.Model, _storeRemote.Model);
         ResetSearch();
         BeginDiscovery();
     }

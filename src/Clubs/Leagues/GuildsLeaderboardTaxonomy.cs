@@ -200,6 +200,9 @@ public static class GuildsLeaderboardTaxonomy
     public static void TrackStoreEquipItem(string source, string itemId) =>
         Count(ClubsStore, "equip", source, genus: itemId);
 
+    public static void TrackStoreGoToInventory(string source, bool isEquipped, string itemId) =>
+        Count(ClubsStore, "click", source, isEquipped ? "equipped_item" : "", "go_to_inventory", itemId);
+
     public static void TrackPurchaseOverlayView(string itemId) =>
         Count(ClubsStore, "view", clazz: "purchased", genus: itemId);
 

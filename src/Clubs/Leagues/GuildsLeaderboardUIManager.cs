@@ -142,9 +142,10 @@ public sealed class GuildsLeaderboardUIManager
         if (prize is not null)
         {
             var result = standing.LastEvaluationSummary.Value;
-            GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardViewed(result, RewardScreen);
+            var kind = prize.PackageProducts is { Count: > 0 } ? "combined_reward" : "single_reward";
+            GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardViewed(result, kind);
             await ShowRewards(prize);
-            GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardClicked(result, RewardScreen);
+            GuildsLeaderboardTaxonomy.TrackLeaderboardResultRewardClicked(result, kind);
             await _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsStoreDialogViewModel>().UntilClosed();
         }
         return true;

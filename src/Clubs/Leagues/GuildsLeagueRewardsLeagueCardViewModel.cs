@@ -9,6 +9,8 @@ public sealed class GuildsLeagueRewardsLeagueCardViewModel : ViewModelBase
 
     public bool IsCurrentLeague => League == Boards.CurrentLeague;
 
+    public bool IsLocked => !Boards.HasUnlockedLeague(League);
+
     /// <summary>The lowest first, as clubs climb them.</summary>
     public IReadOnlyList<string> Tiers =>
         [.. Boards.Tiers.Where(tier => GuildsLeaderboardUtils.GetLeagueFromRawTier(tier) == League)];

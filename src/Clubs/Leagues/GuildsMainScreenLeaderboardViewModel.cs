@@ -32,6 +32,7 @@ public sealed class GuildsMainScreenLeaderboardViewModel : ViewModelBase
     {
         Initialize();
         Events.Add<GuildsLeaderboardConfigUpdatedEvent>(Show);
+        Events.Add<GuildsScreenReachedEvent>(LookIfShown);
         _boardFlow = new DataFlowAction(
             Show,
             invokeNow: true,
@@ -53,6 +54,12 @@ public sealed class GuildsMainScreenLeaderboardViewModel : ViewModelBase
     {
         _boardFlow?.Dispose();
         base.OnDestroyed();
+    }
+
+    private void LookIfShown()
+    {
+        if (Object.IsActive)
+            Look();
     }
 
     private void Look()

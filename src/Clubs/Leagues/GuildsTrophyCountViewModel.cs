@@ -5,7 +5,8 @@ public sealed class GuildsTrophyCountViewModel : ViewModelBase
 {
     public long TrophyCount => ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore;
 
-    public bool IsVisible => ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardUserModel is not null;
+    public bool IsVisible =>
+        ModelRoot.GuildsLeaderboardManager is { IsEnabled.Value: true, CurrentGuildLeaderboardUserModel: not null };
 
     public void OnTrophiesPressed()
     {
@@ -17,7 +18,11 @@ public sealed class GuildsTrophyCountViewModel : ViewModelBase
     protected override void HandleModelRootReady()
     {
         Initialize();
-        Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
+        Events.Add(
+            NotifyEverything,
+            ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable,
+            ModelRoot.GuildsLeaderboardManager.IsEnabled
+        );
         NotifyEverything();
     }
 }

@@ -41,6 +41,7 @@ public static class ClubManagers
                 root.EconomyManager,
                 root.ExvoManager,
                 root.FTUEUIManager,
+                root.GuildsTrophyManager,
                 root.RemoteStorageManager,
                 root.DeepLinkManager,
                 root.Find<PersonalGoalsInlineNotificationUIManager>

@@ -24,7 +24,14 @@ public sealed class GuildsMainScreenViewModel
             .GuildsManager.GetGuildMembers(Guild)
             .Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
 
-    public GuildsMainTab SelectedTab => ModelRoot.GuildsUIManager.SelectedTab.Value;
+    /// <summary>Without leagues there is no store either.</summary>
+    public bool HasLeague => ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
+
+    public GuildsMainTab SelectedTab =>
+        ModelRoot.GuildsUIManager.SelectedTab.Value is var tab
+        && (HasLeague || tab is GuildsMainTab.Chat or GuildsMainTab.Members)
+            ? tab
+            : GuildsMainTab.Chat;
 
     /// <summary>How many want a game, or that there is something to read.</summary>
     public NotificationBadgeModel ChatBadge =>
@@ -49,11 +56,13 @@ public sealed class GuildsMainScreenViewModel
                     or { ShouldShowLeaderboardIntroFtue: true }
         );
 
-    /// <summary>The first coins wait, or new goods.</summary>
-    public bool HasStoreNews =>
-        SelectedTab != GuildsMainTab.Store
-        && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GuildsStore)
-        && ModelRoot.GuildsStoreUIManager is { ShouldShowFTUE: true } or { HasNewItems: true };
+    /// <summary>How much the player can buy, or that the first coins wait.</summary>
+    public NotificationBadgeModel StoreBadge =>
+        MakeBadge(
+            GuildsMainTab.Store,
+            ModelRoot.GuildsStoreUIManager.NewItemsCount,
+            ModelRoot.GuildsStoreUIManager.ShouldShowFTUE
+        );
 
     public TooltipData ChatHint => ShowIf(GuildHint.Chat);
 
@@ -125,7 +134,9 @@ public sealed class GuildsMainScreenViewModel
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
         Events.Add<ConversationMessagesUpdatedEvent>(NotifyNews);
+        Events.Add<InventoryUpdatedEvent>(NotifyNews);
         Events.Add(TellHints, ModelRoot.GuildsUIManager.Hint);
+        Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.IsEnabled);
         Events.Add(
             NotifyNews,
             ModelRoot.GuildsManager.CurrentGuildRequests,
@@ -188,7 +199,12 @@ public sealed class GuildsMainScreenViewModel
     private NotificationBadgeModel MakeBadge(GuildsMainTab tab, int count, bool hasMore) =>
         new()
         {
-            BadgeLocation = tab == GuildsMainTab.Chat ? RedBadgeLocation.GuildsChat : RedBadgeLocation.Guilds,
+            BadgeLocation = tab switch
+            {
+                GuildsMainTab.Chat => RedBadgeLocation.GuildsChat,
+                GuildsMainTab.Store => RedBadgeLocation.GuildsStore,
+                _ => RedBadgeLocation.Guilds,
+            },
             NumericValue = count,
             BadgeDisplayType =
                 SelectedTab == tab ? BadgeDisplayType.Hide
@@ -202,7 +218,7 @@ public sealed class GuildsMainScreenViewModel
         NotifyPropertyChanged(nameof(ChatBadge));
         NotifyPropertyChanged(nameof(MembersBadge));
         NotifyPropertyChanged(nameof(HasLeagueNews));
-        NotifyPropertyChanged(nameof(HasStoreNews));
+        NotifyPropertyChanged(nameof(StoreBadge));
     }
 
     private void NotifyHeader(GuildId guildId)

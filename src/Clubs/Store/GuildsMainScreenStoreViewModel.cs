@@ -44,6 +44,8 @@ public sealed class GuildsMainScreenStoreViewModel
     {
         NotifyPropertyChanged(nameof(ClubCoinBalance));
         NotifyPropertyChanged(nameof(CoinBalance));
+        if (Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab())
+            Store.MarkItemsSeen();
     }
 
     protected override void HandleModelRootReady()

@@ -1,3 +1,4 @@
+using Lexaloo.People;
 using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
@@ -35,7 +36,19 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
 
     public int Cost => _item?.ItemData.Cost ?? 0;
 
-    public bool CanEquip => State == CellLockState.Purchased && _item is not null && !Store.IsEquipped(_item);
+    /// <summary>It is one of the things that the player can put on.</summary>
+    public bool IsOwned => State == CellLockState.Purchased;
+
+    public bool IsWorn => IsOwned && Store.IsEquipped(_item!);
+
+    public bool CanEquip => IsOwned && !IsWorn;
+
+    public LocKey EquipKey => LocMain.Key(IsTileStyle ? "tile_style_put_on" : "frames_put_on");
+
+    public LocKey WornKey => LocMain.Key(IsTileStyle ? "guilds_store_tiles_worn" : "frames_worn");
+
+    private bool IsTileStyle =>
+        _item is not null && EconomyManager.IsProductCustomTile(_item.ItemData.ProductIdentifier!);
 
     /// <summary>Whoever buys a helper sees how many he has.</summary>
     private static InventoryBarType BarFor(string product) =>
@@ -54,6 +67,19 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
             GuildsLeaderboardTaxonomy.TrackStoreEquipItem(Source, _item.ItemData.ProductIdentifier!);
         var action = State == CellLockState.Purchased ? Store.Equip(_item) : Store.GuildsItemPurchase(_item, Source);
         action.DoNotAwait(Log<GuildsStoreItemDialogViewModel>.Instance);
+    }
+
+    /// <summary>To all of the kind that the player has.</summary>
+    public void OnThingsPressed()
+    {
+        if (_item is null)
+            return;
+        GuildsLeaderboardTaxonomy.TrackStoreGoToInventory(Source, IsWorn, _item.ItemData.ProductIdentifier!);
+        Close();
+        if (IsTileStyle)
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CustomTiles);
+        else
+            ModelRoot.DialogManager.SpawnDialogWithData<ProfileFramesViewModel>();
     }
 
     public override void WillClose()

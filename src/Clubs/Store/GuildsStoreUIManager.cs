@@ -56,22 +56,24 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     public bool ShouldShowFTUE =>
         ShouldShowStore && _economy.HasFetchedPackages.Value && !_remote.Model.HasSeenGuildsStoreFTUE.Value;
 
-    /// <summary>A league that the club has reached has brought goods, and the player hasn't seen them.</summary>
-    public bool HasNewItems =>
-        ShouldShowStore
-        && _remote.Model.PreviousPurchasableItemsLength.Value is > 0 and var seen
-        && UnlockedItems > seen;
+    /// <summary>How many goods the player can afford, once these are more than when he last looked.</summary>
+    public int NewItemsCount =>
+        ShouldShowStore && AffordableItems is var count && count > _remote.Model.PreviousPurchasableItemsLength.Value
+            ? count
+            : 0;
 
-    private int UnlockedItems => _boards.StoreItems.Keys.Count(key => _boards.HasUnlockedLeague(key.Split('-')[0]));
+    private int AffordableItems =>
+        _boards
+            .Leagues.SelectMany(GetItemDataForLeague)
+            .Count(item => GetLockState(item) == CellLockState.Unlocked && CoinBalance >= item.ItemData.Cost);
 
     public bool ShouldGrantFreeCoins => _economy.GetPackageModel(FreeCoinsPackage) is { Purchased: false };
 
     /// <summary>The player looks at them.</summary>
-    public void MarkItemsSeen()
-    {
-        if (UnlockedItems > 0)
-            _remote.Model.PreviousPurchasableItemsLength.Value = UnlockedItems;
-    }
+    public void MarkItemsSeen() => _remote.Model.PreviousPurchasableItemsLength.Value = AffordableItems;
+
+    /// <summary>A new week has begun, and all that the player can afford is worth a look again.</summary>
+    public void ForgetSeenItems() => _remote.Model.PreviousPurchasableItemsLength.Value = 0;
 
     public IReadOnlyList<GuildsStoreItemData> GetItemDataForLeague(string league) =>
         [
@@ -129,9 +131,9 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
             return;
         }
         using var purchase = IsPurchasing.Begin();
-        var answer = await _economy.PurchaseCoinProduct(
-            new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress }
-        );
+        var answer = await _economy
+            .PurchaseCoinProduct(new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress })
+            .WrapWithLoadingPage(_dialogs);
         GuildsLeaderboardTaxonomy.TrackStoreItemPurchase(source, answer.IsSuccessful, item.ItemData.ProductIdentifier!);
         if (answer is not { IsSuccessful: true, ResponseValue.PackageProduct: { } products })
         {

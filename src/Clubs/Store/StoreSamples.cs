@@ -20,6 +20,16 @@ internal static class StoreSamples
     public static Task Frame(ModelRoot root) => Show(root, "silver", "profile_frame_laurel");
 
     [Sample]
+    public static async Task Worn(ModelRoot root)
+    {
+        const string Laurel = "profile_frame_laurel";
+        await LeagueSamples.Join(root);
+        root.EconomyManager.Model.InventoryItemMap[Laurel] = new(Laurel) { Uses = 1 };
+        root.UserManager.CurrentUser!.Profile!.ProfileFrameId = Laurel;
+        await Show(root, "silver", Laurel);
+    }
+
+    [Sample]
     public static Task Locked(ModelRoot root) => Show(root, "gold");
 
     [Sample]

@@ -10,6 +10,8 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
 
     public bool IsActive => Trophies.IsTrophyBoostActive;
 
+    public bool IsExpiring => Trophies.BoostState.Value == BoostState.Expiring;
+
     public long TimeRemainingSeconds => Trophies.BoostTimeRemainingSeconds;
 
     public int Multiplier => Trophies.TrophyBoostMultiplier;
@@ -27,7 +29,7 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
     public void OnBoostInfoButtonPress()
     {
         GuildsLeaderboardTaxonomy.TrackTrophyBoostRulesTooltipViewed();
-        ModelRoot.DialogManager.SpawnStandardDialog("ClubsTrophyBoostRulesDialog");
+        ModelRoot.GuildsUIManager.ShowBoostRules();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -67,7 +69,10 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
     private void Update()
     {
         if (Object.IsActive)
+        {
             Flows.MarkSeenLatestBoost();
+            ModelRoot.GuildsUIManager.IntroductionsChanged.Trigger();
+        }
         _party?.Kill();
         if (ShouldShowTrophyBoostPurchasedAnimation)
             _party = Tweens

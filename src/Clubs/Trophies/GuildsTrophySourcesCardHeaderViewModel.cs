@@ -1,3 +1,5 @@
+using Lexaloo.Common.Observables;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>A way to win trophies.</summary>
@@ -46,8 +48,7 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
         if (_source is null)
             return;
         GuildsLeaderboardTaxonomy.TrackTrophyScreenGoClicked(_source.Type);
-        (RootDialogViewModel as DialogViewModelBase)?.Close();
-        _source.OnGo();
+        Go(_source.OnGo).DoNotAwait(Log<GuildsTrophySourcesCardHeaderViewModel>.Instance);
     }
 
     public void OnCtaDisabledPressed()
@@ -66,5 +67,18 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         NotifyEverything();
+    }
+
+    /// <summary>The way back from this page would close whatever opens before it is over.</summary>
+    private async Task Go(Action onGo)
+    {
+        if ((RootDialogViewModel as DialogViewModelBase)?.Dialog is { } page)
+        {
+            var closed = page.DialogState.WhenValueIsAsync(static state => state == DialogLifecycle.Closed);
+            page.Pop();
+            await closed;
+            await ModelRoot.NavigationManager.WhenNotNavigating;
+        }
+        onGo();
     }
 }

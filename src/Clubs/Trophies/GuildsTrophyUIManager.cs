@@ -140,7 +140,11 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
                 "guilds_trophy_card_one_word",
                 [new(LocMain.Text("guilds_trophy_card_each_hour"), trophies)],
                 () => _oneWordBoard.Open(OneWordTaxonomy.ClubTrophySource)
-            );
+            )
+            {
+                IsCtaDisabled = () => _oneWord.State.Value == OneWordState.Played,
+                DoneKey = "one_word_played_body",
+            };
     }
 
     private IEnumerable<GuildsTrophySource> ClassicSources()

@@ -65,7 +65,10 @@ public sealed class GuildWelcome(
             _hasTold = true;
         }
         if (CanShow && leagues.HasUnseenResults)
+        {
+            store.ForgetSeenItems();
             _hasTold |= await leagues.HandleEndOfWeekFlowAsync();
+        }
         else if (flows.IsCurrentRouteOnClubsTab())
             await leagues.ShowPrizeOfFormerClub();
         // Whoever was told something has heard enough for now.

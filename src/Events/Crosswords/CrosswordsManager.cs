@@ -19,6 +19,7 @@ public sealed partial class CrosswordsManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly PuzzleNotes _notes;
+    private readonly Outbox _outbox;
 
     /// <summary>Who asks meanwhile gets the same answer.</summary>
     private Task<bool> _status = Task.FromResult(false);
@@ -40,6 +41,7 @@ public sealed partial class CrosswordsManager
     {
         _notes = new(remoteStorage, "crossword");
         (_service, _users, _experiments, _config, _isOnline) = (service, users, experiments, config, isOnline);
+        _outbox = outbox;
         _isOnScreen = () => navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
@@ -96,7 +98,8 @@ public sealed partial class CrosswordsManager
 
     public bool IsActiveAndReady => IsEnabled && IsCurrentPuzzleStatusFetched;
 
-    public int PuzzlesCompleted => Model.Progress;
+    /// <summary>Also those that the back end hasn't counted yet.</summary>
+    public int PuzzlesCompleted => Model.Progress + _outbox.GetOpen<SolvedCrossword>().Count();
 
     public long TimeUntilRolloverSeconds =>
         Model.DebugRolloverModeEnabled

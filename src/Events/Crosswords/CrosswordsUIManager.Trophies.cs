@@ -19,7 +19,10 @@ public sealed partial class CrosswordsUIManager : IGuildsTrophyFeature
                         )),
                     ],
                     () => BeginCrosswordPuzzleScreenEntryFlowAsync().DoNotAwait(Log<CrosswordsUIManager>.Instance)
-                ),
+                )
+                {
+                    IsCtaDisabled = () => _crosswords.IsCurrentPuzzleComplete,
+                },
             ]
             : [];
 }

@@ -5,7 +5,8 @@ public abstract class PuzzleModeCardViewModel : GameModeCardViewModel
 {
     public TooltipData TooltipData { get; private set; } = TooltipData.Hide;
 
-    public IReadOnlyDictionary<string, object?> Replacements => new Dictionary<string, object?> { ["time"] = NextTime };
+    public IReadOnlyDictionary<string, object?> Replacements =>
+        new Dictionary<string, object?> { ["time"] = LocTimeUtils.SecondsAsFormattedString(NextPuzzleSeconds, 2) };
 
     public override string Status => IsDone ? LocMain.Text("crosswords_next", NextTime) : Progress;
 

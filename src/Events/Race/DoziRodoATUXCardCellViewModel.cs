@@ -3,7 +3,7 @@ namespace Lexaloo.Events;
 /// <summary>A racer on the way in the banner after a turn.</summary>
 public sealed class DoziRodoATUXCardCellViewModel : ViewModelBase
 {
-    private const float Way = 178;
+    private const float Way = 118;
 
     public UserModel? UserModel { get; private set; }
 

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
 
@@ -12,6 +13,12 @@ public sealed class DoziRodoATUXCardViewModel : AfterTurnBannerViewModel
     public static int Position => ModelRoot.DoziRodoManager.Position;
 
     public static float FillValue => (float)Steps / Goal;
+
+    public static long TimeLeft => ModelRoot.DoziRodoManager.DoziRodoChallengeModel?.TimeLeftSeconds ?? 0;
+
+    public static bool IsEndingSoon => TimeLeft < TimeUtils.HourInSeconds;
+
+    public static IAssetRef<object>? BoxIcon => RaceBox.GetIcon(ModelRoot, ModelRoot.DoziRodoManager.CurrentReward);
 
     /// <summary>Nobody hides the player.</summary>
     public static IReadOnlyList<DoziRodoLeaderboardRankingData> RaceUsers =>

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lexaloo.Events;
 
 /// <summary>Tells of a step, and is gone.</summary>
@@ -5,7 +7,10 @@ public sealed class DoziRodoDooberWidgetViewModel : DialogViewModelBase
 {
     private const float ShowSeconds = 1.5f;
 
-    public int DashPointsOwned => ModelRoot.DoziRodoManager.Steps;
+    /// <summary>So long the player sees where he was.</summary>
+    private const float SecondsBeforeStep = 0.4f;
+
+    public int DashPointsOwned { get; private set; }
 
     public int DashPointGoal => ModelRoot.DoziRodoManager.CurrentTierData?.DashPointGoal ?? 1;
 
@@ -16,8 +21,17 @@ public sealed class DoziRodoDooberWidgetViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        DashPointsOwned = ModelRoot.DoziRodoManager.Steps - 1;
+        NotifyEverything();
+        StartRoutine(Step());
+        CloseAfterSeconds(ShowSeconds);
+    }
+
+    private IEnumerator Step()
+    {
+        yield return Wait.Seconds(SecondsBeforeStep);
+        DashPointsOwned++;
         NotifyEverything();
         ModelRoot.SoundSystem.OnAudioEvent("doziRodoLeaderboardProgress");
-        CloseAfterSeconds(ShowSeconds);
     }
 }

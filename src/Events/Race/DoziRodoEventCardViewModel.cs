@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Events;
 
 /// <summary>The race on the events' tab.</summary>
@@ -17,6 +19,12 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
 
     public static bool HasMedal => Medal is not null;
 
+    /// <summary>What it brings to join.</summary>
+    public static string Welcome =>
+        ModelRoot.EconomyManager.GetPackageModel(ModelRoot.DoziRodoManager.Welcome) is { } package
+            ? ModelRoot.StoreManager.GetNameForPackage(package)
+            : "";
+
     public static string NewsKey =>
         ModelRoot.DoziRodoManager.CurrentRaceStatus switch
         {
@@ -25,7 +33,7 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
                 "race_news_box",
             RaceStatus.RaceEnded => "race_news_ended",
             RaceStatus.Complete => "race_news_done",
-            _ => "race_news_new",
+            _ => Welcome == "" ? "race_news_new" : "race_news_welcome",
         };
 
     protected override long EndsAt => ModelRoot.DoziRodoManager.EventEndsAt;

@@ -42,12 +42,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
             ? ModelRoot.UserManager.GetUser(id)?.DisplayName ?? ""
             : "";
 
-    public IAssetRef<object>? MysteryBoxIcon =>
-        ModelRoot
-            .MysteryBoxManager.GetMysteryBoxDefinition(
-                ModelRoot.EconomyManager.GetPackageModel(Race.CurrentReward)?.ThumbnailImage
-            )
-            ?.IconRef;
+    public IAssetRef<object>? MysteryBoxIcon => RaceBox.GetIcon(ModelRoot, Race.CurrentReward);
 
     public string TitleKey => "race_title_" + StatusName;
 

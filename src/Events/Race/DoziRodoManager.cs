@@ -85,6 +85,14 @@ public sealed class DoziRodoManager
             ? further.Reward
             : CurrentTierData?.Reward;
 
+    /// <summary>The package for who joins his first race of this event. None where there is no such gift.</summary>
+    public string? Welcome =>
+        CurrentLeaderboard is null
+        && _experiments.GetOptimization(ExvoOptimizations.DoziRodo)?.GetOrDefaultVariable("opt_in_reward", "")
+            is { Length: > 0 } package
+            ? package
+            : null;
+
     /// <summary>For a race that the player has won.</summary>
     public MysteryBoxModel? UnclaimedBox =>
         _boxes.GetUnclaimedMysteryBoxes(ClaimType.DoziRodoChallenge).FirstOrDefault();

@@ -3,6 +3,7 @@ namespace Lexaloo.Events;
 /// <summary>One of the races, above the lanes.</summary>
 public sealed class DoziRodoRaceDialogCellViewModel : ViewModelBase
 {
+    private DoziRodoTiersData _race = new();
     private int _index;
 
     public int TierNumber => _index + 1;
@@ -13,7 +14,13 @@ public sealed class DoziRodoRaceDialogCellViewModel : ViewModelBase
 
     public bool IsCurrent => !IsCompleted && !IsLocked;
 
+    public int Goal => _race.DashPointGoal;
+
     public IAssetRef<object>? TierIcon => AssetRef.Of($"pictures/events/race/tier-{TierNumber}");
+
+    /// <summary>Whoever has won the last race may get another one than before.</summary>
+    public IAssetRef<object>? BoxIcon =>
+        RaceBox.GetIcon(ModelRoot, IsCurrent ? ModelRoot.DoziRodoManager.CurrentReward : _race.Reward);
 
     /// <summary>What the player has won counts at once.</summary>
     private static int Wins =>
@@ -23,10 +30,10 @@ public sealed class DoziRodoRaceDialogCellViewModel : ViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out DoziRodoTiersData _, out int index))
+        if (!ValidateArguments(data, out DoziRodoTiersData race, out int index))
             return;
         base.InitializeInternal(parent, data);
-        _index = index;
+        (_race, _index) = (race, index);
         NotifyEverything();
     }
 }

@@ -169,7 +169,11 @@ public sealed partial class DoziRodoUIManager
 
     public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
         _race.IsChallengeActive
-        && _race.CurrentRaceStatus is RaceStatus.InProgress or RaceStatus.RaceEnded
+        // The step that wins may be known before the board comes to this.
+        && (
+            _race.CurrentRaceStatus == RaceStatus.InProgress
+            || _race.CurrentRaceStatus == RaceStatus.RaceEnded && HasNewStep
+        )
         && board.Game is { } game
         && DoziRodoManager.IsValidGameType(game.GameType)
         && game.Moves.FindLast(move => move?.UserId == game.LocalPlayer?.HqxId) is { } move

@@ -86,6 +86,8 @@ internal static class RaceSamples
         await root.DiscoverManager.WhenReady;
         await root.DoziRodoManager.WhenEventsKnown;
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        // Who shows the race asks for it, and would hear that there is none.
+        await root.DoziRodoManager.FetchLeaderboard();
         var others = root.DiscoverManager.DiscoverUsers.Take(4).Select(static user => user.HqxId);
         var ahead = status == DoziRodoLeaderboardStatus.Won ? 0 : 1;
         var challenge = new DoziRodoChallengeModel();

@@ -24,7 +24,11 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
         Rematch(forceGameType: null).DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
     }
 
-    public void RematchClassic() => Rematch(GameType.Classic).DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
+    public void RematchClassic()
+    {
+        VadevIdeveTaxonomy.TrackEndOfDialog("click", Game);
+        Rematch(GameType.Classic).DoNotAwait(Log<EndOfGameVadevIdeveViewModel>.Instance);
+    }
 
     /// <summary>The game that has just ended is counted a moment later.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)

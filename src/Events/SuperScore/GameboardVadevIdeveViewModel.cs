@@ -28,6 +28,10 @@ public sealed class GameboardVadevIdeveViewModel
     [Set, RequireField]
     public Placement Surprise { get; set; } = null!;
 
+    /// <summary>Stands at the rack while a hint explains a tile there.</summary>
+    [Set, RequireField]
+    public Placement Boosted { get; set; } = null!;
+
     /// <summary>At most one in each turn.</summary>
     public IReadOnlyList<TooltipData> Hints =>
         [.. Enum.GetValues<Hint>().Select(hint => hint == _hint ? _hintWish : TooltipData.Hide)];
@@ -117,11 +121,25 @@ public sealed class GameboardVadevIdeveViewModel
         Show(
             TakeHotTilesLastTurn(Data?.VadevIdeveEventId ?? 0) ? Hint.HotTilesLastTurn
             : ShouldHighlightMovesLeft && MovesLeft > 1 && TakeFirst(Seen.HasSeenMovesLeftFtueTooltip) ? Hint.MovesLeft
-            : SuperAbilityFillRatio > 0 && TakeFirst(Seen.HasSeenSuperAbilityFtueTooltip) ? Hint.Meter
+            : HasWon(BoardBonusTileType.BoardBonusPowerfulTile, static tile => tile.BoostPoints > 0)
+            && TakeFirst(Seen.HasSeenPowerfulTileFtueTooltip)
+                ? Hint.Powerhouse
+            : HasWon(BoardBonusTileType.BoardBonusFireTile, static tile => tile.FireTileBoostStep > 0)
+            && TakeFirst(Seen.HasSeenFireTileFtueTooltip)
+                ? Hint.HotTiles
+            : SuperAbilityFillRatio > 0 && MovesLeft > 1 && TakeFirst(Seen.HasSeenSuperAbilityFtueTooltip) ? Hint.Meter
             : HasRolled && PointAtSurprise() && TakeFirst(Seen.HasSeenMysteryTileFtueTooltip) ? Hint.TapAndHold
             : null
         );
     }
+
+    /// <summary>By a surprise, and has it still. A flash makes tiles better too.</summary>
+    private static bool HasWon(BoardBonusTileType surprise, Func<GameboardTile, bool> isBetter) =>
+        Rack.Any(isBetter)
+        && Game?.Moves.Any(move =>
+            move?.UserId == Game.LocalPlayer?.HqxId
+            && move?.Data?.VadevIdeveData?.MysteryRollData?.Exists(roll => roll.Result == surprise) == true
+        ) == true;
 
     private static bool HasRolled =>
         Game?.Moves.Any(static move => move?.Data?.VadevIdeveData?.MysteryRollData is [_, ..]) == true;
@@ -142,6 +160,11 @@ public sealed class GameboardVadevIdeveViewModel
     private void Show(Hint? hint)
     {
         (_hint, _hintWish) = (hint, TooltipData.Show());
+        if (
+            hint is Hint.Powerhouse or Hint.HotTiles
+            && Object.Above<GameboardViewModel>()?.TileRackViewModel is { } rack
+        )
+            Boosted.Position = rack.Place.Position;
         if (hint is not null)
             _hinted = Turn;
         NotifyPropertyChanged(nameof(Hints));
@@ -152,6 +175,8 @@ public sealed class GameboardVadevIdeveViewModel
             Hint.TapAndHold => "mystery_tile_ftue",
             Hint.HotTilesLastTurn => "fire_final_tooltip",
             Hint.Swap => "swap_tooltip_ftue",
+            Hint.Powerhouse => "powerful_tile_tooltip_ftue",
+            Hint.HotTiles => "fire_tile_tooltip_ftue",
             _ => null,
         };
         if (name is not null)
@@ -197,5 +222,7 @@ public sealed class GameboardVadevIdeveViewModel
         TapAndHold,
         HotTilesLastTurn,
         Swap,
+        Powerhouse,
+        HotTiles,
     }
 }

@@ -61,7 +61,10 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
 
     private IEnumerator Roll()
     {
-        var icons = ModelRoot.VadevIdeveUIManager.Surprises.Select(static surprise => surprise.IconRef).ToArray();
+        var all = ModelRoot.VadevIdeveUIManager;
+        var icons = (all.MovesLeft == 0 ? all.SurprisesOfLastMove : all.Surprises)
+            .Select(static surprise => surprise.IconRef)
+            .ToArray();
         for (var turn = 0; turn < Turns; turn++)
         {
             RollIcon = icons[turn * 4 % icons.Length];

@@ -14,6 +14,12 @@ public sealed class SuperAbilityDialogViewModel : DialogViewModelBase, IEventSub
     public static float Fill =>
         SuperAbilityBonusGoal == 0 ? 0 : Math.Min((float)SuperAbilityBonusProgress / SuperAbilityBonusGoal, 1);
 
+    public static string Progress =>
+        $"{Math.Min(SuperAbilityBonusProgress, SuperAbilityBonusGoal)} / {SuperAbilityBonusGoal}";
+
+    /// <summary>After a player's last move there are no tiles to charge.</summary>
+    public static string BodyKey => ModelRoot.VadevIdeveUIManager.MovesLeft is 0 or 1 ? "flash_too_late" : "flash_does";
+
     public static int PlayWordReward => (int)(Rules?.GoalHookPoints?.MovesPlayed ?? 0);
 
     public static int BonusTileReward => (int)(Rules?.GoalHookPoints?.BonusTiles ?? 0);

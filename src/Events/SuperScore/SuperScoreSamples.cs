@@ -2,6 +2,7 @@ using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Opponents;
 
 namespace Lexaloo.Events;
@@ -23,6 +24,22 @@ internal static class SuperScoreSamples
     /// <summary>Two for some moves, beside one that is better for good.</summary>
     [Sample]
     public static Task HotTiles(ModelRoot root) => Enter(root, moves: 4, prepare: HeatTiles);
+
+    /// <summary>The first that a surprise has made better for good.</summary>
+    [Sample]
+    public static async Task Powerhouse(ModelRoot root)
+    {
+        await Enter(root, moves: 4, prepare: static simulation =>
+        {
+            HeatTiles(simulation);
+            var game = (GameModel)simulation.Game;
+            game.Moves.FindLast(move => move?.UserId == game.LocalPlayer!.HqxId)!.Data = new()
+            {
+                VadevIdeveData = new() { MysteryRollData = [new(0, 0, BoardBonusTileType.BoardBonusPowerfulTile)] },
+            };
+        });
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
 
     [Sample]
     public static void LastMove(ModelRoot root) =>

@@ -74,6 +74,16 @@ public sealed partial class VadevIdeveUIManager
     /// <summary>All that a square may hide, the best first.</summary>
     public IEnumerable<ProtoMysteryTileInfoConfig> Surprises => _surprises.Values;
 
+    /// <summary>Nobody gets better tiles for his last move.</summary>
+    public IEnumerable<ProtoMysteryTileInfoConfig> SurprisesOfLastMove =>
+        Surprises.Where(static surprise =>
+            surprise.TileType
+                is not (BoardBonusTileType.BoardBonusPowerfulTile or BoardBonusTileType.BoardBonusFireTile)
+        );
+
+    /// <summary>Of the player, in the game on the board.</summary>
+    public int? MovesLeft => _gameboard.GameSimulation?.GetRemainingMoveCount();
+
     public int PostMovePlace => -10;
 
     /// <summary>Goes on with a game that waits for the player, or begins another.</summary>

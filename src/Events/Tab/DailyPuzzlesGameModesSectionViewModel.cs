@@ -47,6 +47,7 @@ public sealed class DailyPuzzlesGameModesSectionViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<GameModeSectionNeedsNotifyEvent>(this);
+        InGameEventsTaxonomy.TrackGameModeSectionViewed(DailyPuzzleGameModeSections);
         NotifyEverything();
     }
 

@@ -28,6 +28,18 @@ public sealed class DedidAdozavCardViewModel : ViewModelBase
 
     public bool CanOpen => _card.CanOpen;
 
+    /// <summary>Tells from afar whether the ghost can be in it.</summary>
+    public IAssetRef<object>? ChestPicture =>
+        AssetRef.Of(
+            "pictures/events/tower/"
+                + _card.Floor switch
+                {
+                    TowerFloorKind.Top => "chest-top",
+                    TowerFloorKind.Safe => "chest-safe",
+                    _ => "chest",
+                }
+        );
+
     public IAssetRef<object>? Icon =>
         HasPrize ? ModelRoot.RewardsUIManager.GetRewardIcon(new MysteryBoxNormalReward(_card.Held!.Id)) : null;
 

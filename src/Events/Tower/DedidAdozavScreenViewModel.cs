@@ -361,12 +361,16 @@ public sealed partial class DedidAdozavScreenViewModel
     /// <summary>The card that has ended the climb stays open on its level.</summary>
     private void CloseCards()
     {
+        var floor =
+            CurrentLevel == _shown.NumberOfLevels ? TowerFloorKind.Top
+            : SafeUntil >= CurrentLevel ? TowerFloorKind.Safe
+            : TowerFloorKind.Now;
         _cards = new TowerCard[CardsOfLevel];
         for (var card = 0; card < CardsOfLevel; card++)
         {
             var held = _shown.CardsLevel == CurrentLevel ? _shown.Cards.ElementAtOrDefault(card) : null;
             var isEnd = held?.Id == DedidAdozavRewardWithQuantity.Bust;
-            _cards[card] = new(card, isEnd ? held : null, isEnd, CanOpen: !isEnd && !_shown.IsBust);
+            _cards[card] = new(card, isEnd ? held : null, isEnd, CanOpen: !isEnd && !_shown.IsBust, floor);
         }
     }
 

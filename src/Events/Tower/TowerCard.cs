@@ -3,4 +3,11 @@ namespace Lexaloo.Events;
 /// <summary>One of the four cards.</summary>
 /// <param name="Held">None while it is closed.</param>
 /// <param name="IsChosen">By the player; the others are only shown.</param>
-public sealed record TowerCard(int Place, DedidAdozavRewardWithQuantity? Held, bool IsChosen, bool CanOpen);
+/// <param name="Floor">The top, safe, or any other.</param>
+public sealed record TowerCard(
+    int Place,
+    DedidAdozavRewardWithQuantity? Held,
+    bool IsChosen,
+    bool CanOpen,
+    TowerFloorKind Floor = TowerFloorKind.Now
+);

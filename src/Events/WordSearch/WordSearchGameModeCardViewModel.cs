@@ -47,5 +47,7 @@ public sealed class WordSearchGameModeCardViewModel
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
         Events.Add<WordSearchShowGameModeCellFtue>(this);
+        if (!IsInitialized)
+            WordSearchTaxonomy.TrackGamesListCardViewed();
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class WordSearchManager
 
     /// <summary>There is one today, or there will be one tomorrow.</summary>
     public bool IsWordSearchVisible =>
-        !Model.IsAllPuzzlesComplete && (BoardModel is not null || Model.NextCategory != "");
+        Model.NextCategory != "" || BoardModel is not null && !Model.IsAllPuzzlesComplete;
 
     public bool IsPuzzleReadyToPlay =>
         BoardModel is { IsSolved: false }
@@ -300,7 +300,8 @@ public sealed partial class WordSearchManager
         var answer = await _service.FetchWordSearchPuzzle();
         if (answer.ResponseValue?.Data is { } state)
             Take(state);
-        WordSearchTaxonomy.TrackPuzzleLoad(BoardModel, answer.Response?.Status);
+        else
+            WordSearchTaxonomy.TrackPuzzleLoad(BoardModel, answer.Response?.Status);
         return answer.IsSuccessful;
     }
 
@@ -332,6 +333,8 @@ public sealed partial class WordSearchManager
                     WordsToFind = [.. words],
                     Rows = [.. letters.Select(static row => string.Concat(row.Columns))],
                 };
+                if (!isSameDay)
+                    WordSearchTaxonomy.TrackPuzzleLoad(Model.Board, status: 200);
                 _notes.EraseOthers(isSameDay ? "" : id);
                 TakeNotes();
             }

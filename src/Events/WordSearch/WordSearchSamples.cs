@@ -23,10 +23,12 @@ internal static class WordSearchSamples
         root.DialogManager.SpawnDialogWithData<WordSearchScreenViewModel>();
     }
 
+    /// <summary>In the colours of its puzzle.</summary>
     [Sample]
     public static async Task Solved(ModelRoot root)
     {
         await Load(root);
+        root.WordSearchManager.BoardModel!.ColorThemeKey = "word_search_sea";
         foreach (var word in root.WordSearchManager.BoardModel!.WordsLeftToFind.ToList())
             root.WordSearchManager.SaveFoundWord(word);
         root.WordSearchManager.Model.NumPuzzlesComplete = 2;
@@ -84,5 +86,6 @@ internal static class WordSearchSamples
         var board = root.WordSearchManager.BoardModel!;
         board.WordsFound.Clear();
         board.HintData.Clear();
+        board.ColorThemeKey = "";
     }
 }

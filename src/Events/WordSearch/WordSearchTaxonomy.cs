@@ -38,7 +38,16 @@ public static class WordSearchTaxonomy
 
     public static void TrackButton(string button) => Counters.Count(Feature, "click", button, attribute: Puzzle);
 
-    public static void TrackPuzzleCompleteDialog(string what) => Counters.Count(Feature, what, "puzzle_complete");
+    public static void TrackPuzzleComplete(string solved, bool hasMore) =>
+        Counters.Count(
+            Feature,
+            "view",
+            "puzzle_complete",
+            hasMore ? "more_puzzles" : "no_more_puzzles",
+            attribute: solved
+        );
+
+    public static void TrackPuzzleCompleteClicked() => Counters.Count(Feature, "click", "puzzle_complete");
 
     /// <param name="what">"view", "click" or "dismiss".</param>
     public static void TrackUpsellDialog(string what) => Counters.Count("flows", what, "word_search_upsell");
@@ -55,6 +64,17 @@ public static class WordSearchTaxonomy
         Counters.Count("flows", "click", "word_search_welcome", button);
 
     public static void TrackNewUserDialogViewed() => Counters.Count("flows", "view", "word_search_welcome");
+
+    public static void TrackGamesListCardViewed() =>
+        Counters.Count(
+            "flows",
+            "gameslist",
+            clazz: "viewed",
+            genus: string.Join(
+                ',',
+                ModelRoot.Instance?.Find<GameModeManager>()?.Sections.Select(static card => card.CardType) ?? []
+            )
+        );
 
     /// <param name="source">From where the player comes.</param>
     public static void TrackGamesListCardClicked(NavigationRoute? source) =>

@@ -25,7 +25,7 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
         Events.Add<InventoryUpdatedEvent>(() => NotifyPropertyChanged(nameof(BoxIcon)));
     }
 
-    protected override void CountView() => WordWheelUITaxonomy.TrackView();
+    protected override void CountView(EventCarouselSectionData card) => WordWheelUITaxonomy.TrackView();
 
     protected override void Open()
     {

@@ -39,7 +39,7 @@ public sealed partial class WordWheelUIManager
 
     public void OnEvent(WordWheelChangedEvent eventData)
     {
-        var hasBegun = _wordWheel.NumComplete > 0;
+        var hasBegun = _wordWheel.NumComplete > 0 || _wordWheel.FirstPlayable is { Moves.Count: > 0 };
         var next = _wordWheel.SecondsUntilUnlock is > 0 and var seconds ? TimeUtils.ServerUnix() + seconds : 0;
         var isBonus = _wordWheel.NumComplete >= _wordWheel.GoalValue;
         Remind(FreePuzzle, hasBegun && !isBonus ? next : 0);

@@ -73,7 +73,9 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     }
 
     /// <summary>Whether the event has a place here, so that other lists needn't have one.</summary>
-    public bool IsEvent(string section) => ContentOrdering.Any(content => content.Id == section);
+    public bool IsEvent(string section) =>
+        ContentOrdering.Any(content => content.Id == section)
+        && Find(section.StringEnumOrDefault<EventCarouselSection>()) is not null;
 
     public int GetRedBadgeCountForEventsTab() =>
         CarouselSections.Count(card => card.IsNew && Find(card.SectionName)?.CountsForBadge == true);

@@ -21,7 +21,7 @@ public sealed class AchievementsHeaderViewModel
 
     public float Part => HasNextLevel ? (float)Pages / PagesOfLevel : 1;
 
-    public NotificationBadgeModel BadgeModel => ModelRoot.AchievementsUIManager.HomeBarBadge;
+    public NotificationBadgeModel BadgeModel => ModelRoot.AchievementsUIManager.ProfileBadge;
 
     public void OnProfileCardPressed()
     {

@@ -113,7 +113,7 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
     }
 
     private static NotificationBadgeModel BadgeOf(int count) =>
-        new() { NumericValue = count, BadgeDisplayType = count > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide };
+        NotificationBadgeModel.Of(RedBadgeLocation.Achievements, count);
 
     /// <summary>The way climbs.</summary>
     private int IndexOf(int level) => Math.Max(Levels.Count - level, 0);

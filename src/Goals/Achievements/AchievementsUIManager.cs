@@ -50,13 +50,11 @@ public sealed class AchievementsUIManager
 
     public bool ShowsHomeBarButton => _achievements.IsFeatureUnlocked;
 
-    public NotificationBadgeModel HomeBarBadge =>
-        new()
-        {
-            NumericValue = BadgeCount,
-            BadgeDisplayType = BadgeCount > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
-            BadgeLocation = RedBadgeLocation.Achievements,
-        };
+    public NotificationBadgeModel HomeBarBadge => NotificationBadgeModel.Of(RedBadgeLocation.Achievements, BadgeCount);
+
+    /// <summary>The same on the player's profile.</summary>
+    public NotificationBadgeModel ProfileBadge =>
+        NotificationBadgeModel.Of(RedBadgeLocation.GamesListProfileYourInfoAchievements, BadgeCount);
 
     public IEnumerable<PopupConfig> Popups =>
         [

@@ -35,7 +35,8 @@ public sealed class PersonalGoalListHeaderViewModel
 
     /// <summary>There is something to claim, or something new.</summary>
     public bool HasBadge =>
-        GoalsList
+        ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GamesListPersonalGoals)
+        && GoalsList
             .GetGoalsForGameboard()
             .Any(static found => found.Goal.IsGoalComplete() || found.Goal.LocalState.IsNew);
 

@@ -23,6 +23,11 @@ public sealed class CollectionItemCellViewModel : ViewModelBase, IEventSubscribe
 
     public bool IsOwned => CollectionItemModel?.Unlocked is true;
 
+    /// <summary>What the player doesn't wear, he can put on at once.</summary>
+    public bool CanPutOn => CellState == CollectionItemState.UnlockedUnequipped;
+
+    public bool ShowsKind => IsOwned && !CanPutOn;
+
     public bool HasPrice => !IsOwned && CellState != CollectionItemState.LockedExpired;
 
     /// <summary>The player can't have it now.</summary>
@@ -38,6 +43,16 @@ public sealed class CollectionItemCellViewModel : ViewModelBase, IEventSubscribe
             $"{(item.Unlocked ? "unlocked" : "locked")}_{(isActive ? "active" : "expired")}"
         );
         ModelRoot.DialogManager.SpawnDialogWithData<CollectionItemDialogViewModel>(item);
+    }
+
+    public void OnPutOnPress()
+    {
+        if (CollectionItemModel is not { } item)
+            return;
+        CollectionTaxonomy.TrackEquipItem(item, "collection_page", false);
+        ModelRoot
+            .CollectionsUIManager.EquipCollectionItemAsync(item)
+            .DoNotAwait(Log<CollectionItemCellViewModel>.Instance);
     }
 
     /// <summary>With other tokens, others can be paid.</summary>
@@ -61,6 +76,8 @@ public sealed class CollectionItemCellViewModel : ViewModelBase, IEventSubscribe
     {
         NotifyPropertyChanged(nameof(CellState));
         NotifyPropertyChanged(nameof(IsOwned));
+        NotifyPropertyChanged(nameof(CanPutOn));
+        NotifyPropertyChanged(nameof(ShowsKind));
         NotifyPropertyChanged(nameof(HasPrice));
         NotifyPropertyChanged(nameof(IsPale));
         if (IsOwned && !_wasUnlocked)

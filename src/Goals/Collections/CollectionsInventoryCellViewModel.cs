@@ -29,7 +29,9 @@ public sealed class CollectionsInventoryCellViewModel
 
     public long TimeRemainingInSeconds => Math.Max(_collection?.TimeRemainingInSeconds ?? 0, 0);
 
-    public bool IsNew => _collection is { HasBeenViewed: false };
+    public bool IsNew =>
+        _collection is { HasBeenViewed: false }
+        && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GamesListProfileInventoryCollections);
 
     public void OnCollectionCellClicked()
     {

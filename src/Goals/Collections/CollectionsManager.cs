@@ -136,8 +136,6 @@ public sealed partial class CollectionsManager
     public void OnEvent(ExvoExperimentsFetchedEvent eventData) =>
         _fetchingPrices.Begin().DoNotAwait(Log<CollectionsManager>.Instance);
 
-    protected override void InitializeAfterHydrate() => TrackDay();
-
     protected override async Task DoLogin()
     {
         SessionEvents.Add<WarmLaunchedEvent>(this);
@@ -147,6 +145,7 @@ public sealed partial class CollectionsManager
         SessionEvents.Add(UnlockSeason, _features.IsFeatureProgressionReadyObservable);
         _fetchingPrices.Begin().DoNotAwait(Log<CollectionsManager>.Instance);
         await FetchCollections(force: false);
+        TrackDay();
     }
 
     protected override void DeInitializeBeforeModelReset()

@@ -12,6 +12,12 @@ public sealed class SpawnedCollectionRewardImageViewModel : ViewModelBase
     public string Kind =>
         CustomTileExtensions.IsDeluxeTileset(_item?.ProductIdentifier) ? "moving" : CollectionsUIManager.KindOf(_item);
 
+    /// <summary>Of its kind in the collection.</summary>
+    public string Count =>
+        _item is { } item
+            ? $"×{CollectionsUIManager.GetItems(ModelRoot.CollectionsManager.GetCollectionModel(item.CollectionsId), item.ProductType).Count}"
+            : "";
+
     public CustomTileModel? Style => ModelRoot.CustomTilesManager.GetStaticData(_item?.ProductIdentifier);
 
     public UserModel? User => ModelRoot.UserManager.CurrentUser;

@@ -31,6 +31,7 @@ public static class DailyCalendarManagers
             ))
             .Add(static root => new DailyLoginBonusUIManagerV2(
                 root.DailyLoginBonusManagerV2,
+                root.DailyLoginBonusManagerV1,
                 root.DialogManager,
                 root.NavigationManager,
                 root.EconomyManager,

@@ -51,7 +51,7 @@ internal static class DailyCalendarSamples
     {
         await LogIn(root);
         var month = root.DailyLoginBonusManagerV1;
-        (month.Model.InProgressCalendarId, month.Model.LastCollectedDay) = (month.ActiveCalendarId, 5);
+        (month.Model.InProgressCalendarId, month.Model.LastCollectedDay) = (month.ActiveCalendarId, 26);
         ShowInStore("goals/LoginMonthCard");
     }
 

@@ -9,6 +9,9 @@ public sealed class DailyLoginBonusCellV1ViewModel : ViewModelBase
 
     public int DayNumber => _day.Day;
 
+    /// <summary>Only long months have it.</summary>
+    public bool IsBonus => DayNumber > Month.LastOfficialDay;
+
     public string Amount => _day.Quantity > 1 ? $"+{_day.Quantity}" : "";
 
     public IAssetRef<object>? IconReward =>
@@ -53,12 +56,13 @@ public sealed class DailyLoginBonusCellV1ViewModel : ViewModelBase
             return;
         }
         ModelRoot.EconomyManager.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusCellV1ViewModel>.Instance);
-        await ModelRoot.RewardsUIManager.ShowRewards(gift);
+        await ModelRoot.RewardsUIManager.ShowRewards(gift, show: ModelRoot.DailyLoginBonusUIManagerV2.GiftShow);
     }
 
     private void Show()
     {
         NotifyPropertyChanged(nameof(DayNumber));
+        NotifyPropertyChanged(nameof(IsBonus));
         NotifyPropertyChanged(nameof(Amount));
         NotifyPropertyChanged(nameof(IconReward));
         NotifyPropertyChanged(nameof(ClaimState));

@@ -20,6 +20,7 @@ public sealed class DailyLoginBonusUIManagerV2
     private static readonly StoreSectionPackagesModel SceneSection = SectionOf(StoreSectionType.DailyLoginBonusW2EV2);
 
     private readonly DailyLoginBonusManagerV2 _calendar;
+    private readonly DailyLoginBonusManagerV1 _month;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
@@ -33,6 +34,7 @@ public sealed class DailyLoginBonusUIManagerV2
     /// <param name="clubs">Made later, as the popups.</param>
     public DailyLoginBonusUIManagerV2(
         DailyLoginBonusManagerV2 calendar,
+        DailyLoginBonusManagerV1 month,
         DialogManager dialogs,
         NavigationManager navigation,
         EconomyManager economy,
@@ -44,10 +46,11 @@ public sealed class DailyLoginBonusUIManagerV2
         Func<PopupEventsManager> popups
     )
     {
-        (_calendar, _dialogs, _navigation, _economy) = (calendar, dialogs, navigation, economy);
+        (_calendar, _month) = (calendar, month);
+        (_dialogs, _navigation, _economy) = (dialogs, navigation, economy);
         (_shows, _boxes, _rows, _scenes) = (shows, boxes, rows, scenes);
         (_clubs, _popups) = (clubs, popups);
-        Init(calendar, dialogs, navigation, economy, shows, boxes, scenes);
+        Init(calendar, month, dialogs, navigation, economy, shows, boxes, scenes);
     }
 
     public bool IsPopupVariantEnabled =>
@@ -57,10 +60,17 @@ public sealed class DailyLoginBonusUIManagerV2
 
     /// <summary>First of all while a gift waits, and small at the end after that, beside a scene for coins.</summary>
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
-        !_calendar.IsAvailable ? []
-        : !_calendar.IsTodaysRewardClaimed ? [Section]
-        : _scenes.IsValid(WatchToEarnSurfacingPoint.DailyBonus) ? [TakenSection, SceneSection]
-        : [TakenSection];
+        _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false } ? [Section]
+        : _calendar.IsAvailable ? [TakenSection, .. SceneSections]
+        : _month.HasCollectedToday && _month.StoreSections.Any() ? SceneSections
+        : [];
+
+    private StoreSectionPackagesModel[] SceneSections =>
+        _scenes.IsValid(WatchToEarnSurfacingPoint.DailyBonus) ? [SceneSection] : [];
+
+    /// <summary>With a gift comes the offer of coins for a scene.</summary>
+    public RewardsShow GiftShow =>
+        new() { WatchToEarnButtonAction = FindScene(), WatchToEarnRewardAmount = SceneCoins };
 
     private int SceneCoins => _scenes.GetCoinRewardAmount(WatchToEarnSurfacingPoint.DailyBonus);
 
@@ -146,10 +156,8 @@ public sealed class DailyLoginBonusUIManagerV2
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
         var show = _shows.ShowRewards(
             gift,
-            show: new()
+            show: GiftShow with
             {
-                WatchToEarnButtonAction = FindScene(),
-                WatchToEarnRewardAmount = SceneCoins,
                 JoinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : null,
             }
         );

@@ -51,6 +51,13 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
 
     public async Task SendNow() => await SendWaitingWords();
 
+    /// <summary>The box is open before the answer has come that tells of it.</summary>
+    public void MarkCompletionAsTold(long? challenge)
+    {
+        if (CurrentChallenge?.Id is { } today && today == challenge)
+            Save(model => model.ToldCompletion = today);
+    }
+
     /// <returns>Whether none is left.</returns>
     private async Task<bool> SendWaitingWords()
     {

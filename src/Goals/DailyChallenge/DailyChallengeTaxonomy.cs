@@ -32,6 +32,26 @@ public static class DailyChallengeTaxonomy
         );
     }
 
+    /// <param name="card">Its place, from 1.</param>
+    /// <param name="section">The place of the cards in the games list, from 1.</param>
+    /// <param name="source">From where the player comes.</param>
+    public static void TrackGameModeCardClicked(
+        DailyChallengeManager challenge,
+        int card,
+        int section,
+        NavigationRoute? source
+    ) =>
+        Counters.Count(
+            source == NavigationRoute.Events ? "5th_tab" : "flows",
+            Feature,
+            $"{card}",
+            "clicked",
+            $"{challenge.TargetPoints}_{challenge.Points}",
+            $"{challenge.CurrentChallenge?.Id}",
+            challenge.BoardIndex,
+            $"{section}"
+        );
+
     public static void TrackQueueSize(DailyChallengeManager challenge, DailyChallengeSurfacingContext context) =>
         Counters.Count("debug", Feature, "queue_size", $"{challenge.DailyChallengeGames.Count}", TextOf(context));
 

@@ -357,7 +357,10 @@ public sealed class DailyChallengeUIManager
             return;
         using var claim = _isClaiming.Begin(DailyChallengeManager.TellProgress);
         DailyChallengeTaxonomy.TrackRewardView("viewed");
+        var box = _challenge.GetDailyChallengeMysteryBox();
         var isOpen = await _rewards.OpenWonBox(_challenge.GetDailyChallengeMysteryBox);
+        if (isOpen)
+            _challenge.MarkCompletionAsTold(box?.Claimable.Data.GrantedFromChallengeId);
         DailyChallengeTaxonomy.TrackRewardView("dismissed");
         // Else it waits on the card, or what was in it is about to come, and thanks would lie over that.
         if (isOpen)

@@ -12,8 +12,16 @@ public sealed class GameModeDailyChallengeCardViewModel
 
     private static DailyChallengeManager Challenge => ModelRoot.DailyChallengeManager;
 
-    public override void OnCardClicked() =>
+    public override void OnCardClicked()
+    {
+        DailyChallengeTaxonomy.TrackGameModeCardClicked(
+            Challenge,
+            CardData.CardIndex + 1,
+            1 + (ModelRoot.Find<IGamesListManager>()?.GetIndexOfSectionType(GamesListSectionType.GameMode) ?? -1),
+            ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName
+        );
         ModelRoot.DailyChallengeUIManager.StartDailyChallenge(DailyChallengeSurfacingContext.Gameslist);
+    }
 
     public void OnEvent(DailyChallengeProgressedEvent eventData) => NotifyPropertyChanged(nameof(Status));
 

@@ -21,7 +21,7 @@ public readonly record struct SeasonTheme(string Key)
     /// <param name="name">As "icon".</param>
     public AssetRef<object>? GetPicture(string name) => AssetRef.Of($"{Key}/{name}");
 
-    private string GetText(string key) => LocUtils.Packages?.Translator.T(Key, key) ?? "";
+    private string GetText(string key) => IsThere ? LocUtils.Packages?.Translator.T(Key, key) ?? "" : "";
 
     private sealed class SeasonTexts : LocKeyContainer
     {

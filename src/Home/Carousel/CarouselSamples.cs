@@ -65,6 +65,35 @@ internal static class CarouselSamples
         );
     }
 
+    /// <summary>The card of a page, and one with all that a card can say.</summary>
+    [Sample]
+    public static async Task News(ModelRoot root)
+    {
+        await GamesListSamples.LogIn(root);
+        await root.ExvoManager.WhenNetworkDataAvailable;
+        var news = ExvoOptimizations.CommsCenter.Name;
+        root.ExvoManager.Model.Results[news] = new(
+            news,
+            "sample",
+            new Dictionary<string, string>
+            {
+                ["master_on"] = "true",
+                ["configuration"] = """
+                [{"feature_id": "page", "header_left": "news_whats_new_bar", "title_text": "news_whats_new_card",
+                  "image_right": "pictures/news/your_turn", "show_for_free": true, "end_date": 9999999999},
+                 {"feature_id": "all", "header_left": "news_points_bar", "header_right": "news_whats_new_bar",
+                  "title_text": "news_points_card", "subtitle_text": "news_side_by_side_card",
+                  "cta_text": "news_points_button", "show_for_free": true, "end_date": 9999999999}]
+                """,
+            }
+        );
+        GameEventBus.Instance.Dispatch(new ExvoExperimentsFetchedEvent([news]));
+        PanelScreen.ShowCards(
+            ("home/NewsCard", [new FeatureCarouselSectionData(FeatureCarouselSection.CommsChannel, 0, "page")]),
+            ("home/NewsCard", [new FeatureCarouselSectionData(FeatureCarouselSection.CommsChannel, 1, "all")])
+        );
+    }
+
     /// <summary>Players have it after their first moves.</summary>
     private static void MakeOffer(ModelRoot root)
     {

@@ -15,6 +15,10 @@ public sealed class CommsCenterFeatureCarouselViewModel : FeatureCarouselSection
 
     public string SubtitleText => _entry.Subtitle;
 
+    public string CtaText => NewsTexts.Translate(_entry.CtaText);
+
+    public bool HasCta => CtaText != "";
+
     public IAssetRef<Sprite>? BackgroundImage => Find(_entry.BackgroundImage);
 
     public IAssetRef<Sprite>? LeftImage => Find(_entry.ImageLeft);

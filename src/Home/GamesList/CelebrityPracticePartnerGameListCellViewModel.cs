@@ -1,3 +1,4 @@
+using Lexaloo.Common.Time;
 using Lexaloo.Solo;
 
 namespace Lexaloo.Home;
@@ -13,12 +14,16 @@ public sealed class CelebrityPracticePartnerGameListCellViewModel
             ? base.News
             : LocMain.NamedText(Guests.LocKeyForDescription, new() { ["requiredWins"] = RequiredWins });
 
-    public static bool HasProgress => Guests.HasUserStarted;
     public static int WonGames => Guests.NumVictories;
     public static int RequiredWins => Guests.RequiredWins;
 
+    /// <summary>Until his last day. There is no room for both.</summary>
+    public static bool ShowsWins => HasProgress && ExpiryTimeInSeconds >= TimeUtils.DayInSeconds;
+
     /// <summary>His games go with him.</summary>
     public static long ExpiryTimeInSeconds => Guests.RemainingSeconds;
+
+    private static bool HasProgress => Guests.HasUserStarted;
 
     private static CelebrityPracticePartnersManager Guests => ModelRoot.CelebrityPracticePartnersManager;
 

@@ -104,6 +104,7 @@ public sealed partial class HomeLayoutController
         _activePanelIndex.Value = _targetPanelIndex;
         if (previous != _targetPanelIndex)
         {
+            CrashReporter.LeaveBreadcrumb("Home Panel Reached", Tabs[_targetPanelIndex].Id);
             GameEventBus.Instance.Dispatch(
                 new PanelReachedEvent(
                     Tabs[_targetPanelIndex].TabNameLocKey ?? "",

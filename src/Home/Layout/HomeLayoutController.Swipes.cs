@@ -1,3 +1,5 @@
+using Lexaloo.Common.CrashReports;
+
 namespace Lexaloo.Home;
 
 /// <summary>Lets a finger move the panels, one at a time.</summary>
@@ -76,7 +78,10 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
         while (Navigation.IsNavigating.Value)
             await Navigation.WhenNotNavigating;
         if (wish != _wishes)
+        {
+            CrashReporter.LeaveBreadcrumb("Home Tab Navigation Cancelled", $"{route}");
             return;
+        }
         if (Navigation.CurrentRoute.Value?.RouteName == route || await Navigation.NavigateToAsync(route))
             return;
         // The panels follow the player, who stays.

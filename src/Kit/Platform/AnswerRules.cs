@@ -69,9 +69,11 @@ internal static class AnswerRules
 
     public static readonly AnswerRule<ClientId> KnownClientId = new(ClientId.Unknown) { Keeps = _ => true };
 
-    public static readonly AnswerRule<Version?> KnownVersion = new(Fallback: null)
+    /// <summary>Some systems have none.</summary>
+    public static readonly AnswerRule<Version?> SettledVersion = new(Fallback: null)
     {
-        Keeps = version => version != null,
+        Keeps = _ => true,
+        KeepsFallback = true,
     };
 
     public static readonly AnswerRule<FormFactor> KnownFormFactor = Known(FormFactor.Unknown, FormFactor.NoValue);

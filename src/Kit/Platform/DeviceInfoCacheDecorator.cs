@@ -62,7 +62,7 @@ public sealed class DeviceInfoCacheDecorator : DeviceInfoBase
 
     public override double RemainingMemoryMB => Ask(device => device.RemainingMemoryMB, FreshDifference);
 
-    public override Version? OperatingSystemVersion => Ask(device => device.OperatingSystemVersion, KnownVersion);
+    public override Version? OperatingSystemVersion => Ask(device => device.OperatingSystemVersion, SettledVersion);
 
     public override string GPUManufacturer => Ask(device => device.GPUManufacturer, SettledText);
 

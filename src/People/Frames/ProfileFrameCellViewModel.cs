@@ -24,7 +24,10 @@ public sealed class ProfileFrameCellViewModel : ViewModelBase, IViewableCustomiz
     public string Origin => _frame?.Origin ?? "";
 
     /// <summary>What is still to be earned is no news.</summary>
-    public bool ShowsAsNew => IsNew && CurrentStatus != ProfileFrameState.NotOwned;
+    public bool ShowsAsNew =>
+        IsNew
+        && CurrentStatus != ProfileFrameState.NotOwned
+        && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GamesListProfileInventoryProfileFrames);
 
     private bool IsNew => _frame is { HasBeenSeen: false };
 

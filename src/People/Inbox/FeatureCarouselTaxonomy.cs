@@ -13,7 +13,7 @@ public static class FeatureCarouselTaxonomy
         Counters.Count(
             "flows",
             "feature_carousel",
-            card.SectionName.GetEnumStringValue(),
+            PhylumOf(card),
             "viewed",
             card.BundleId,
             string.Join('-', visible.Select(static other => other.SectionName)).ToLowerInvariant()
@@ -23,9 +23,15 @@ public static class FeatureCarouselTaxonomy
         Counters.Count(
             "flows",
             "feature_carousel",
-            card.SectionName.GetEnumStringValue(),
+            PhylumOf(card),
             "clicked",
             genus: card.BundleId,
             value: card.SectionDataIndex
         );
+
+    /// <summary>Each of the news is counted for itself.</summary>
+    private static string PhylumOf(FeatureCarouselSectionData card) =>
+        card is { SectionName: FeatureCarouselSection.CommsChannel, BundleId: { } news }
+            ? news
+            : card.SectionName.GetEnumStringValue();
 }

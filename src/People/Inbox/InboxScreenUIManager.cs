@@ -100,22 +100,23 @@ public sealed partial class InboxScreenUIManager
 
     public bool ShowsHomeBarButton => _inbox.IsEnabledObservable.Value;
 
-    public NotificationBadgeModel HomeBarBadge => BadgeOf(RedBadgeLocation.GamesListHUDInbox, HudBadgeCount);
+    public NotificationBadgeModel HomeBarBadge =>
+        NotificationBadgeModel.Of(RedBadgeLocation.GamesListHUDInbox, HudBadgeCount);
 
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.Inbox);
 
-    public static string IdForFeaturedSection(FeatureCarouselSectionData section) =>
-        section.BundleId is { } bundle
-            ? $"{section.SectionName.GetEnumStringValue()}|{bundle}"
-            : section.SectionName.GetEnumStringValue();
-
-    public static NotificationBadgeModel BadgeOf(RedBadgeLocation location, int count) =>
-        new()
-        {
-            BadgeLocation = location,
-            BadgeDisplayType = count > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
-            NumericValue = count,
-        };
+    /// <summary>News that say something else than before are new again.</summary>
+    public string IdForFeaturedSection(FeatureCarouselSectionData section)
+    {
+        var name = section.SectionName.GetEnumStringValue();
+        var content =
+            section.SectionName == FeatureCarouselSection.CommsChannel
+                ? _news
+                    .CarouselSurfacingEntries.FirstOrDefault(entry => entry.FeatureId == section.BundleId)
+                    ?.GetUniqueEntryId()
+                : section.BundleId;
+        return content is null ? name : $"{name}|{content}";
+    }
 
     public void OpenFromHomeBar()
     {

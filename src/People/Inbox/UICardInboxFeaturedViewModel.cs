@@ -29,7 +29,7 @@ public sealed class UICardInboxFeaturedViewModel : ViewModelBase
     {
         var section = (FeatureCarouselSectionData)data[0]!;
         var known = _id;
-        (SectionData, _id) = ([section], InboxScreenUIManager.IdForFeaturedSection(section));
+        (SectionData, _id) = ([section], Manager.IdForFeaturedSection(section));
         base.InitializeInternal(parent, data);
         Events.Add<InboxBadgeCountUpdatedEvent>(() => NotifyPropertyChanged(nameof(ShowNewLabel)));
         NotifyPropertyChanged(nameof(SectionData));

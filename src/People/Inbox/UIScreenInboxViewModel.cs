@@ -27,10 +27,10 @@ public sealed class UIScreenInboxViewModel : DialogViewModelBase
     public bool IsEmpty => ShowsMessages ? CardsToRender.Count == 0 : FeaturedSectionsToRender.Count == 0;
 
     public NotificationBadgeModel MessagesBadge =>
-        InboxScreenUIManager.BadgeOf(RedBadgeLocation.InboxMessages, Manager.MessagesBadgeCount);
+        NotificationBadgeModel.Of(RedBadgeLocation.InboxMessages, Manager.MessagesBadgeCount);
 
     public NotificationBadgeModel FeaturedBadge =>
-        InboxScreenUIManager.BadgeOf(RedBadgeLocation.InboxFeatured, Manager.FeaturedBadgeCount);
+        NotificationBadgeModel.Of(RedBadgeLocation.InboxFeatured, Manager.FeaturedBadgeCount);
 
     private static InboxScreenUIManager Manager => ModelRoot.InboxScreenUIManager;
 
@@ -73,7 +73,7 @@ public sealed class UIScreenInboxViewModel : DialogViewModelBase
         if (!HasTabs)
             Manager.MarkAsSeen(Manager.EventCarouselSectionsToRender.Select(static card => card.Id));
         if (!HasTabs || ShowsFeatured)
-            Manager.MarkAsSeen(FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection));
+            Manager.MarkAsSeen(FeaturedSectionsToRender.Select(Manager.IdForFeaturedSection));
     }
 
     private void NotifyBadges()

@@ -28,6 +28,15 @@ internal static class NewsSamples
                     ModuleId = "space",
                     ModuleType = new(CommsModuleType.CommsSpacerModule),
                 },
+                new CommsButtonModuleDataModel
+                {
+                    ModuleId = "button",
+                    ModuleType = new(CommsModuleType.CommsButtonModule),
+                    ButtonText = "news_whats_new_button",
+                    ButtonColorType = "secondary",
+                    FontSize = 22,
+                    TextColor = "#8711C1",
+                },
                 .. page.Modules ?? [],
             ]);
 

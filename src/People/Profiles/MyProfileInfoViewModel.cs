@@ -29,7 +29,10 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
     public bool ShouldShowShareButton => ModelRoot.Find<SharingManager>() is { CanShareLinks: true };
 
     /// <summary>Of old friends who are back.</summary>
-    public int FriendsBadge => ModelRoot.Find<FriendsScreenManager>()?.BadgeCount ?? 0;
+    public int FriendsBadge =>
+        ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.SocialNewAndReact)
+            ? ModelRoot.Find<FriendsScreenManager>()?.BadgeCount ?? 0
+            : 0;
 
     public bool HasFriendsBadge => FriendsBadge > 0;
 

@@ -21,13 +21,10 @@ public sealed class MyProfileViewModel
 
     /// <summary>How many of them are his and new.</summary>
     public NotificationBadgeModel ThingsBadge =>
-        new()
-        {
-            BadgeLocation = RedBadgeLocation.GamesListProfileInventory,
-            NumericValue = ModelRoot.InventoryUIManager.NewThingsCount,
-            BadgeDisplayType =
-                ModelRoot.InventoryUIManager.NewThingsCount > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
-        };
+        NotificationBadgeModel.Of(
+            RedBadgeLocation.GamesListProfileInventory,
+            ModelRoot.InventoryUIManager.NewThingsCount
+        );
 
     /// <summary>What he owns, instead of what he has achieved.</summary>
     public bool ShowsThings { get; private set; }

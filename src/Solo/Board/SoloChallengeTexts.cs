@@ -12,5 +12,7 @@ internal static class SoloChallengeTexts
 
     /// <inheritdoc cref="Find(TranslatorBase, SoloChallengeSequence, string)"/>
     public static string Find(SoloChallengeSequence? sequence, string key) =>
-        sequence?.ThemeKey is { } theme ? LocUtils.Packages?.Translator.T(theme, key) ?? "" : "";
+        sequence?.ThemeKey is { } theme && SoloChallengeUIManager.IsDLCReady(sequence)
+            ? LocUtils.Packages?.Translator.T(theme, key) ?? ""
+            : "";
 }

@@ -175,7 +175,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase
             _end.SetFor(ChallengeEndedAtTimestamp * TimeUtils.SecondInMillis, TellLists);
     }
 
-    private static void TellLists()
+    internal static void TellLists()
     {
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);

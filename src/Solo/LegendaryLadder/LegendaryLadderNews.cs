@@ -25,6 +25,7 @@ public sealed class LegendaryLadderNews : InjectableBase
     {
         Events.Add<ChallengesUpdatedEvent>(Tell);
         Events.Add<FeatureMilestoneUpdatedEvent>(Tell);
+        Events.Add<ThemeUpdatedEvent>(Tell);
         Events.Add(Tell, _inbox.IsEnabledObservable);
     }
 

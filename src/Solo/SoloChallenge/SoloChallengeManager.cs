@@ -147,7 +147,7 @@ public sealed partial class SoloChallengeManager
         Save();
     }
 
-    private static void TellLists()
+    internal static void TellLists()
     {
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);

@@ -43,7 +43,6 @@ public static class SoloChallengeManagers
                     root.RewardsUIManager,
                     root.ExvoManager,
                     root.SettingsManager,
-                    root.Get<SoloChallengeDLCSystem>,
                     () => root.Find<ForceUpdateManager>(),
                     new BotTurns(opponent, root.GamesManager, root.GameboardManager, root.IsOnline),
                     root.IsOnline

@@ -31,8 +31,9 @@ public sealed partial class SoloChallengeUIManager
 
     public bool DidReturnFromGameboard { get; private set; }
 
-    /// <summary>Names, faces and colours of the opponents are there.</summary>
-    public bool IsDLCReady => _content().HasThemes;
+    /// <summary>Names, faces and colours of the opponents are there: they ship or were fetched.</summary>
+    public static bool IsDLCReady(SoloChallengeSequence sequence) =>
+        sequence.ThemeKey is not { Length: > 0 } key || Content.Has<string>($"{key}/theme_config");
 
     public void NavigateToLadderScreen(SoloChallengeSequence sequence, bool autostart)
     {

@@ -16,6 +16,7 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
             ? _solo.ActiveFlashSoloChallenges.FirstOrDefault(sequence =>
                 sequence is { HasAttempted: false, SequenceChallengeModel.HasShownChallengeAvailableIntro: false }
                 && _solo.GetMostRecentGameForSequence(sequence) is not { LocalPlayerDidMove: true }
+                && IsDLCReady(sequence)
             )
             : null;
 
@@ -29,7 +30,8 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
         _isOnline.Value
         && !Model.HasSeenFtue
         && !IsGoingToGame
-        && _solo.GetActiveSoloChallengeSequences().Any()
+        && GetSequenceByMostRecentlyPlayed() is { } sequence
+        && IsDLCReady(sequence)
         && !_solo.HasPlayed;
 
     /// <param name="sequence">Whose picture it shows.</param>

@@ -23,7 +23,6 @@ public sealed partial class SoloChallengeUIManager
     private readonly RewardsUIManager _rewards;
     private readonly ExvoManager _experiments;
     private readonly SettingsManager _settings;
-    private readonly Func<SoloChallengeDLCSystem> _content;
     private readonly Func<ForceUpdateManager?> _updates;
     private readonly BotTurns _opponentsTurns;
     private readonly IReadOnlyObservable<bool> _isOnline;
@@ -45,7 +44,6 @@ public sealed partial class SoloChallengeUIManager
         RewardsUIManager rewards,
         ExvoManager experiments,
         SettingsManager settings,
-        Func<SoloChallengeDLCSystem> content,
         Func<ForceUpdateManager?> updates,
         BotTurns opponentsTurns,
         IReadOnlyObservable<bool> isOnline
@@ -54,7 +52,7 @@ public sealed partial class SoloChallengeUIManager
         (_solo, _games, _users, _challenges) = (solo, games, users, challenges);
         (_gameUI, _gameboard, _dialogs, _navigation) = (gameUI, gameboard, dialogs, navigation);
         (_energy, _economy, _boxes) = (energy, economy, boxes);
-        (_rewards, _experiments, _settings, _content) = (rewards, experiments, settings, content);
+        (_rewards, _experiments, _settings) = (rewards, experiments, settings);
         (_updates, _opponentsTurns, _isOnline) = (updates, opponentsTurns, isOnline);
         Init(
             solo,

@@ -121,7 +121,11 @@ public sealed class OffersManager
 
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData)
     {
-        if (eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.Offers))
+        if (
+            eventData.UnlockedFeatureNames.Any(static name =>
+                name is MilestoneFeatureNames.Offers or MilestoneFeatureNames.DeluxeTiles
+            )
+        )
             TellChange();
     }
 
@@ -244,6 +248,10 @@ public sealed class OffersManager
     /// <summary>It is one that the game has, and the player not yet.</summary>
     private bool CanUse(string tilesetId) =>
         _tiles.IsCustomTilesExvoEnabled
+        && (
+            !CustomTileExtensions.IsDeluxeTileset(tilesetId)
+            || _tiles.IsDeluxeTilesEnabled && _features.IsFeatureUnlocked(MilestoneFeatureNames.DeluxeTiles)
+        )
         && _tiles.GetStaticData(tilesetId) is not null
         && !_tiles.IsTilesetOwned(tilesetId);
 }

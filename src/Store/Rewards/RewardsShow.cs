@@ -14,7 +14,7 @@ public sealed record RewardsShow
     /// <summary>The address of a picture that stands above the boxes in place of a text.</summary>
     public string? BrandImage { get; init; }
 
-    /// <summary>For the texts above the boxes.</summary>
+    /// <summary>For the texts above the boxes, and those of the last page.</summary>
     public IReadOnlyDictionary<string, object?>? LocReplacements { get; init; }
 
     /// <summary>Nothing gets a page of its own.</summary>

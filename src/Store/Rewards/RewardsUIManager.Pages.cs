@@ -91,6 +91,7 @@ public sealed partial class RewardsUIManager
         new(GetDialogContentData(contentId ?? "mystery_box_content_summary"))
         {
             Skippable = true,
+            LocReplacements = show?.LocReplacements,
             WatchToEarnButtonAction = show?.WatchToEarnButtonAction,
             WatchToEarnRewardAmount = show?.WatchToEarnRewardAmount ?? 0,
             JoinClub = rewards.Any(static reward => reward.ProductIdentifier == EconomyManager.GuildsTrophy)

@@ -80,6 +80,7 @@ public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubs
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Store;
         // The first look may make the store's managers, which say at once that there is something new.
         ShowSections();
         Events.Add<StoreUpdatedEvent>(ShowSections);
@@ -124,7 +125,11 @@ public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubs
     private void ShowBadge()
     {
         // Who is here has it before his eyes, and the raised tab has no room for words.
-        if (!_isOnScreen && ModelRoot.StoreUIManager.TabText is { } text)
+        if (
+            !_isOnScreen
+            && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.StoreText)
+            && ModelRoot.StoreUIManager.TabText is { } text
+        )
             SetBadgeTypeAnimatedText(text);
         else if (StoreUIManager.NewPackagesIn(SectionModels).Count() is > 0 and var count)
             SetBadgeTypeText(count);

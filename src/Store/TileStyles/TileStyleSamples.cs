@@ -30,6 +30,14 @@ internal static class TileStyleSamples
         root.CustomTilesUIManager.ShowCustomTileDialog(root.CustomTilesManager.GetStaticData("tileset_denim")!);
     }
 
+    /// <summary>By a link.</summary>
+    [Sample]
+    public static async Task Owned(ModelRoot root)
+    {
+        await Own(root, "tileset_denim");
+        root.CustomTilesUIManager.ShowCustomTileDialog(root.CustomTilesManager.GetStaticData("tileset_denim")!);
+    }
+
     /// <summary>Lets a new player have some styles.</summary>
     internal static async Task Own(ModelRoot root, params string[] styles)
     {

@@ -18,11 +18,17 @@ internal static class DLCTaxonomy
         );
 
     /// <summary>Nobody would hear at once that there is no connection.</summary>
-    public static void TrackProblem(CheckpointLocation location, Exception problem)
+    public static void TrackProblem(CheckpointLocation location, string action, Exception problem)
     {
         if (problem is not OfflineException)
-            TrackDialogAction(location, "view", problem is OutOfStorageException ? "storageFull" : "unknown");
+            TrackDialogAction(location, action, problem is OutOfStorageException ? "storageFull" : "unknown");
+        else if (action == "okay")
+            TrackDialogAction(location, action, "offline");
     }
+
+    /// <summary>How much the player had to wait for.</summary>
+    public static void TrackDownloadComplete(CheckpointLocation location, long bytes) =>
+        TrackDialogAction(location, "completed", $"{Downloading}_{bytes}");
 
     public static void TrackDialogAction(CheckpointLocation location, string action, string state) =>
         Counters.Count("dlc", "dialog", action, state, genus: Describe(location));

@@ -30,14 +30,15 @@ public sealed class DLCUICoordinator(DLCSystemCoordinator downloads, DialogManag
         {
             await downloads.DoDlcCheckpoint(new CheckpointContext(location));
             DLCTaxonomy.TrackCheckpoint(location, statClass, "success", TimeUtil.Clock.GetElapsedTime(begin));
+            if (notice is not null)
+                DLCTaxonomy.TrackDownloadComplete(location, latest.Value.ExpectedBytes);
             return true;
         }
         catch (Exception e)
         {
             Log<DLCUICoordinator>.Warn(e, "{0} doesn't have its content", location);
             DLCTaxonomy.TrackCheckpoint(location, statClass, "exception", TimeUtil.Clock.GetElapsedTime(begin));
-            DLCTaxonomy.TrackProblem(location, e);
-            Tell(e, retry);
+            Tell(e, location, retry);
             return false;
         }
         finally
@@ -63,23 +64,30 @@ public sealed class DLCUICoordinator(DLCSystemCoordinator downloads, DialogManag
         }
     }
 
-    private void Tell(Exception error, Action retry)
+    private void Tell(Exception error, CheckpointLocation location, Action retry)
     {
         var problem = StartProblem.Of(error);
-        if (!problem.CanTryAgain)
-        {
-            dialogs.SpawnStandardErrorDialog();
-            return;
-        }
-        dialogs.SpawnStandardDialog(
-            new StandardDialogData
+        var said = problem.CanTryAgain
+            ? new StandardDialogData
             {
                 LocPackage = problem.Title.Package,
                 TitleText = problem.Title.Key,
                 BodyText = problem.Text.Key,
                 LocReplacements = problem.Values ?? new Dictionary<string, object?>(),
                 PrimaryCtaText = LocStartup.TryAgain.Key,
-                PrimaryCta = retry,
+            }
+            : dialogs.GetStandardDialogDataForProtoId("GenericErrorMessageDialog");
+        DLCTaxonomy.TrackProblem(location, "view", error);
+        dialogs.SpawnStandardDialog(
+            said with
+            {
+                PrimaryCta = () =>
+                {
+                    DLCTaxonomy.TrackProblem(location, "okay", error);
+                    if (problem.CanTryAgain)
+                        retry();
+                },
+                OnClose = () => DLCTaxonomy.TrackProblem(location, "closed", error),
             }
         );
     }

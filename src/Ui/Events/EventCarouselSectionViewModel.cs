@@ -50,7 +50,7 @@ public abstract class EventCarouselSectionViewModel
         EventCarouselTaxonomy.TrackCellClick(card, IsOnEventsTab);
 
     /// <summary>The player looks at it on the events' tab.</summary>
-    protected virtual void CountView() { }
+    protected virtual void CountView(EventCarouselSectionData card) => EventCarouselTaxonomy.TrackCellView(card);
 
     /// <summary>Leads to the event.</summary>
     protected abstract void Open();
@@ -70,7 +70,7 @@ public abstract class EventCarouselSectionViewModel
 
     private void LookWhetherSeen()
     {
-        if (IsOnEventsTab)
-            CountView();
+        if (IsOnEventsTab && Card is { } card)
+            CountView(card);
     }
 }

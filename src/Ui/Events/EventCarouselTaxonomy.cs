@@ -22,25 +22,36 @@ public static class EventCarouselTaxonomy
             attribute: string.Join('_', cards.Select(static one => one.ChallengeId).OfType<string>())
         );
 
+    /// <summary>On the events' tab.</summary>
+    public static void TrackCellView(EventCarouselSectionData card) => TrackOnTab(card, "viewed");
+
     /// <param name="isOnTab">On the events' tab, and not above the games.</param>
     public static void TrackCellClick(EventCarouselSectionData card, bool isOnTab)
     {
-        var (name, place) = (card.SectionName.GetEnumStringValue(), card.SectionDataIndex + 1);
         var list = ModelRoot.Instance?.Find<IGamesListManager>();
         if (isOnTab)
-            Counters.Count("5th_tab", name, clazz: "clicked", family: card.IsNew ? "badged" : "none", value: place);
+            TrackOnTab(card, "clicked");
         else
             Counters.Count(
                 "flows",
                 "event_carousel",
-                name,
+                card.SectionName.GetEnumStringValue(),
                 "click",
                 card.ChallengeId,
                 StateOf(card),
-                place,
+                card.SectionDataIndex + 1,
                 $"{list?.GetIndexOfSectionType(GamesListSectionType.EventCarousel) + 1}"
             );
     }
+
+    private static void TrackOnTab(EventCarouselSectionData card, string what) =>
+        Counters.Count(
+            "5th_tab",
+            card.SectionName.GetEnumStringValue(),
+            clazz: what,
+            family: card.IsNew ? "badged" : "none",
+            value: card.SectionDataIndex + 1
+        );
 
     public static string StateOf(EventCarouselSectionData card) =>
         card.IsNew ? "New"

@@ -20,4 +20,13 @@ public sealed class NotificationBadgeModel
 
     /// <summary>What shows on the badge.</summary>
     public string Text => StringValue ?? (NumericValue > MaxNumericValue ? $"{MaxNumericValue}+" : $"{NumericValue}");
+
+    /// <summary>None for nothing.</summary>
+    public static NotificationBadgeModel Of(RedBadgeLocation location, int count) =>
+        new()
+        {
+            BadgeLocation = location,
+            BadgeDisplayType = count > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
+            NumericValue = count,
+        };
 }

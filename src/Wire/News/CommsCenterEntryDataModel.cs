@@ -1,3 +1,5 @@
+using System.Text;
+using Brisko.Core.Util;
 using Lexaloo.Common.Enumerations;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
@@ -53,4 +55,8 @@ public sealed class CommsCenterEntryDataModel
 
     /// <summary>Its card hides so long once the player has seen its page.</summary>
     public int CooldownMinutes { get; set; }
+
+    /// <summary>Names what it says, also where it has the id of earlier news.</summary>
+    public string GetUniqueEntryId() =>
+        Convert.ToHexString(CryptoUtil.ComputeSHA1Hash(Encoding.UTF8.GetBytes($"{TitleText}{SubtitleText}{EndDate}")));
 }

@@ -20,6 +20,17 @@ public sealed class DLCUtilsTest
         );
     }
 
+    [Fact]
+    public void Content_may_lie_in_a_folder()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var place = $"{TestContent.App.DlcAppVersion}/{TestContent.App.Platform}";
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory(place).FullName, "manifest.zip"), "");
+        var servers = DLCUtils.ServersOf(TestContent.App, $"{folder.FullName}/", TestContent.DatabaseOf());
+        Assert.True(servers[DLCContentType.Primary].FileExists("manifest.zip"));
+        folder.Delete(recursive: true);
+    }
+
     private static (int, int) TimesWith(params ProtoData[] rows)
     {
         var servers = DLCUtils.ServersOf(TestContent.App, "https://content.test/", TestContent.DatabaseOf(rows));

@@ -21,6 +21,8 @@ public sealed class ExperimentOverridesTest : IDisposable
     [InlineData("133~1", "TRUE", true)]
     [InlineData("133~2", "Inbox", null)]
     [InlineData("310~103~40", "Shop", "Shop")]
+    [InlineData("103~1", "ui/Shop", "ui/Shop")]
+    [InlineData("310~103~1", "ui/Shop", "ui/Shop")]
     [InlineData("103~44", "Opaque", null)]
     [InlineData("117~6", "2", CheckpointLocation.Gameboard)]
     [InlineData("300~3", "45", null)]

@@ -1,4 +1,5 @@
 using Brisko.ProtoDB;
+using Brisko.ProtoDB.Expressions;
 using Lexaloo.App;
 using Lexaloo.Wire;
 
@@ -66,6 +67,17 @@ public sealed class RowPackerTest : IDisposable
     [InlineData(
         "<ProtoStandardDialog id='A' secondaryCtaText='known'/>",
         "nobody sees known: SecondaryButtonVariant is missing"
+    )]
+    [InlineData(
+        "<ProtoHomeTabConfig id='A'><ValidExpression infixExpr='IsLexa1()'/></ProtoHomeTabConfig>",
+        "a ProtoExpression has no infixExpr, but rPNStream"
+    )]
+    [InlineData("<ProtoDataOverride id='A' experimentName='lxo3_gilds'/>", "there is no experiment lxo3_gilds")]
+    [InlineData("<ProtoDataOverride id='A' experimentName='lxo3_guilds' protoObjectId='B'/>", "there is no row B")]
+    [InlineData(
+        "<ProtoSetting id='B'/>"
+            + "<ProtoDataOverride id='A' experimentName='lxo3_guilds' protoObjectId='B' overrideFieldIndex='300~7'/>",
+        "B has no value 300~7"
     )]
     [InlineData("<Product id='a'/>", "the product a has no type")]
     [InlineData("<Product id='a' type='Badge' switch='lxo3_guilds.on'/>", "there is no variable lxo3_guilds.on")]
@@ -212,6 +224,9 @@ public sealed class RowPackerTest : IDisposable
               <CalendarDays><Day day="1" quantity="5"/><Day day="2" isMilestone="true"/></CalendarDays>
             </ProtoDailyLoginBonusCalendarV1>
             <ProtoStandardDialog id="C" blockerVariantOverride="Dark" shouldShowPrimaryButton="false" locPackage=""/>
+            <ProtoHomeTabConfig id="D">
+              <ValidExpression><RPNStream><Token type="Bool" longValue="1"/><Token type="Operator" longValue="1"/></RPNStream></ValidExpression>
+            </ProtoHomeTabConfig>
             """
         );
         var packer = new RowPacker(_folder);
@@ -231,6 +246,9 @@ public sealed class RowPackerTest : IDisposable
             (BlockerVariant.Dark, false, "Main"),
             (dialog.BlockerVariantOverride, dialog.ShouldShowPrimaryButton, dialog.LocPackage)
         );
+        // "true" and "not".
+        var tabs = (ProtoHomeTabConfig)read["D"];
+        Assert.False(tabs.ValidExpression.EvaluateOrDefault(true, new ProtoExpressionEvalContext(null)));
     }
 
     private IEnumerable<PackProblem> Check() =>

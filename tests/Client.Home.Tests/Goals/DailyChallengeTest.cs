@@ -96,6 +96,28 @@ public sealed class DailyChallengeTest : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_a_box_that_he_has_opened_before_its_word_was_answered()
+    {
+        OpenFirstBoard();
+        AddPoints(119);
+        _game.NextCut = static address => CutAnswer(address, "daily_challenges/move");
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(static () => Challenge.GetDailyChallengeMysteryBox() is not null);
+        _game.Tap("Header/Back");
+        _game.Tap("DailyChallengeModeCard");
+        TakePrize();
+        _game.Tap("DailyChallengeDone/Screen/Panel/Buttons/Ok");
+        _game.NextCut = static address => CutAnswer(address, "inventory_items");
+        _game.Until(static () => !Challenge.HasSomethingToSend);
+        _game.Stage.Run(5);
+        Assert.False(_game.Stage.HasText("Your prize is waiting"));
+
+        static Cut CutAnswer(string address, string request) =>
+            address.EndsWith(request, StringComparison.Ordinal) ? Cut.BeforeAnswer : Cut.None;
+    }
+
+    [Fact]
     public void Nothing_lies_over_a_prize_that_comes_late()
     {
         OpenFirstBoard();

@@ -191,6 +191,28 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Until(() => _game.Stage.Has("PassLevel_01/Gold"));
     }
 
+    [Fact]
+    public void A_link_to_an_own_style_says_since_when_it_is_the_players_and_puts_it_on()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>().Give(call, Root.UserManager.CurrentUserId, "tileset_plume", "test")
+        );
+        var told = Root.CustomTilesManager.FetchCustomTilesData(force: true);
+        _game.Until(() => told.IsCompleted && Root.CustomTilesManager.IsTilesetOwned("tileset_plume"));
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_tileset_id=tileset_plume");
+        _game.Until(() => _game.Stage.Has("TileStyleDialog/Screen/Panel/PutOn"));
+        Assert.StartsWith(
+            "Yours since",
+            _game.Stage.Text("TileStyleDialog/Screen/Panel/Body"),
+            StringComparison.Ordinal
+        );
+        _game.TapText("Play with them");
+        _game.Until(() => Root.CustomTilesManager.EquippedTilesetId == "tileset_plume");
+    }
+
     private static string? OthersStyleIn(long game) =>
         GameboardViewModel.LastActiveGameboard is { CurrentState: GameboardUIState.Idle }
         && Root.GameboardManager.GameSimulation?.Game.Id == game

@@ -4,6 +4,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -158,6 +159,42 @@ public sealed class CrosswordTest : IDisposable
         _game.NextCut = static _ => Cut.None;
         _game.Until(() => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend && Crosswords.PuzzlesCompleted == 1);
         _game.Until(() => !_game.Stage.HasText("You’re offline"));
+    }
+
+    /// <summary>The club gets the trophies as soon as the back end hears of it.</summary>
+    [Fact]
+    public void One_that_was_solved_without_a_connection_counts_in_what_crosswords_bring_the_club()
+    {
+        _game.OpenClubs();
+        var clubs = ModelRoot.Instance!.GuildsManager;
+        var founded = clubs.CreateGuildAsync("Anteaters", "", GuildInviteStatus.Open, "bee", "ZZ");
+        _game.Until(() => founded.IsCompleted && clubs.HasValidCurrentGuild);
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId.Value;
+        _game.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into crosswords_solved values ({player}, {"20261218"}, 60), ({player}, {"20261219"}, 60)"
+            )
+        );
+        _game.Open();
+        _game.Until(static () => ModelRoot.Instance is not null && Crosswords.PuzzlesCompleted == 2);
+        OpenFirstCrossword();
+        foreach (var steps in new[] { "3 of 3", "1 of 4" })
+        {
+            _game.NextCut = static _ => Cut.Offline;
+            _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
+            Solve();
+            _game.Until(() => _game.Stage.HasText(steps));
+            _game.NextCut = static _ => Cut.None;
+            _game.Until(static () => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
+            if (steps == "1 of 4")
+                break;
+            _game.Clock.Jump(TimeSpan.FromDays(1));
+            OpenEvents();
+            _game.TapText("Crossword");
+            _game.Tap("Ok");
+            _game.Until(() => _game.Stage.Has("Keys"));
+        }
+        _game.Until(static () => Crosswords.PuzzlesCompleted == 4);
     }
 
     [Fact]

@@ -26,11 +26,7 @@ public sealed class RaceGameTest : IDisposable
     public void Good_words_win_the_race_and_its_box()
     {
         StartRace();
-        Root.DialogManager.CloseAllEligibleDialogs(true);
-        var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
-        Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover).DoNotAwait(Log<RaceGameTest>.Instance);
-        _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel);
-        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        var game = BeginGame();
         while (Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress)
         {
             var before = _steps;
@@ -62,6 +58,30 @@ public sealed class RaceGameTest : IDisposable
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
         _game.Settle();
         Assert.Equal("Five at the start, one box at the finish", _game.Stage.Text("RaceCard/News"));
+    }
+
+    /// <summary>There is no step to wait for until he is at the race again.</summary>
+    [Fact]
+    public void Good_words_hold_nobody_up_once_another_was_first()
+    {
+        StartRace();
+        var game = BeginGame();
+        EndRace();
+        // Some are cheered at.
+        var quickest = TimeSpan.MaxValue;
+        for (var word = 0; word < 5; word++)
+        {
+            _game.AwaitTurn(game);
+            Assert.True(BoardPlay.LayWord(points: 15));
+            Assert.True(BoardPlay.Board.GetStagedMoveScore() >= 10);
+            _game.Tap("Tools/Play");
+            _game.Until(static () => State == GameboardUIState.AnimatingMove);
+            var begin = _game.Clock.GetUtcNow();
+            _game.Until(static () => State != GameboardUIState.AnimatingMove);
+            quickest = TimeSpan.FromTicks(Math.Min((_game.Clock.GetUtcNow() - begin).Ticks, quickest.Ticks));
+        }
+        Assert.InRange(quickest.TotalSeconds, 0, 2);
+        Assert.Equal(RaceStatus.RaceEnded, Root.DoziRodoManager.CurrentRaceStatus);
     }
 
     [Fact]
@@ -120,20 +140,37 @@ public sealed class RaceGameTest : IDisposable
         return isSo();
     }
 
+    private static GameboardUIState? State => GameboardViewModel.LastActiveGameboard?.CurrentState;
+
+    private GameModel BeginGame()
+    {
+        Root.DialogManager.CloseAllEligibleDialogs(true);
+        var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
+        Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover).DoNotAwait(Log<RaceGameTest>.Instance);
+        _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel);
+        return (GameModel)BoardPlay.Board.Simulation.Game;
+    }
+
     private void LoseRace(Action before)
+    {
+        EndRace();
+        before();
+        _game.Until(() => _game.Stage.HasText("Race again"));
+    }
+
+    private void EndRace()
     {
         _game.Backend.Do(static call =>
             call.Data.Run($"update races set winner = (select min(player) from racers where race = id)")
         );
         // What the screen has fetched when it opened counts as fresh for some seconds.
         _game.Until(() => KnowsRace(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.RaceEnded));
-        before();
-        _game.Until(() => _game.Stage.HasText("Race again"));
     }
 
     private void StartRace()
     {
         _game.OpenEvents();
+        _game.Until(() => _game.Stage.HasText("Just for starting: 10 coins"));
         _game.Tap("RaceCard_01");
         _game.Until(() => Root.EconomyManager.CoinBalance > 0);
         var coins = Root.EconomyManager.CoinBalance;

@@ -47,11 +47,14 @@ public sealed class SuperScoreGameTest : IDisposable
             if (told.Data.GetValueOrDefault("phylum") is "eog_screen")
                 ends.Add(told.Data["class"]);
         };
-        var surprises = 0;
+        string[] banners = ["The game’s last move", "One more move each"];
+        var (surprises, lastMove) = (0, "");
+        _game.Stage.Passed += () => lastMove = banners.FirstOrDefault(_game.Stage.HasText) ?? lastMove;
         while (_game.PlayWord(game, SeeSurprises) is { } move)
             surprises += move.Data?.VadevIdeveData?.MysteryRollData?.Count ?? 0;
         Assert.False(game.IsOutOfSync);
         Assert.True(surprises > 0);
+        Assert.Equal(banners[game.Moves[^1]!.UserId.Value == player ? 0 : 1], lastMove);
         _game.Until(() => _game.Stage.HasText("You won!"));
         var scores = new List<int>();
         _game.Backend.Do(call =>

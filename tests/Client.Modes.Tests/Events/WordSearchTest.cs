@@ -89,8 +89,11 @@ public sealed class WordSearchTest : IDisposable
             if (number == 3)
                 break;
             Assert.False(Search.IsPuzzleReadyToPlay);
-            _game.GoTo(_game.Clock.GetUtcNow().AddHours(4));
             ModelRoot.Instance!.DialogManager.ForceCloseAllDialogs();
+            _game.Tap("EventsHomeTab");
+            _game.TapText("Word search");
+            _game.Until(() => _game.Stage.HasText("Solved! The next one comes in 3h 59m."));
+            _game.GoTo(_game.Clock.GetUtcNow().AddHours(4));
         }
         _game.Until(static () => Search.Model is { IsAllPuzzlesComplete: true, IsOnCurrentUserVariant: true });
         _game.TapText("Continue");
@@ -98,5 +101,9 @@ public sealed class WordSearchTest : IDisposable
         _game.Back();
         // The solved one doesn't stay behind.
         _game.Until(() => !_game.Stage.Has("WordSearchLetter_01"));
+        // Its card tells of the next one.
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word search");
+        _game.Until(() => _game.Stage.HasText("Solved! The next one comes in 2h 59m."));
     }
 }

@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Ui;
@@ -70,7 +71,16 @@ public sealed class DownloadTest : IDisposable
         _game.Stage.Run(1);
         Assert.Null(ColorOfTitle());
 
-        _season.IsMissing = false;
+        // What can't be had at one return to the game is there at the next.
+        (_season.IsMissing, _season.IsBundleCut) = (false, true);
+        using (var log = new RecordedLog())
+        {
+            GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+            _game.Until(() => log.Texts.Any(static text => text.StartsWith("Batch FAILED", StringComparison.Ordinal)));
+        }
+        _season.IsBundleCut = false;
+        // The back end isn’t asked more often.
+        _game.Sleep(TimeSpan.FromHours(5));
         GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
         _game.Until(() => ColorOfTitle() == Color.Parse("#00FF00"));
         Assert.Equal("Harvest", LocUtils.Packages!.Translator.T("season", "title"));
@@ -125,6 +135,44 @@ public sealed class DownloadTest : IDisposable
         _game.Open();
         _game.UntilHome();
         _game.Until(HasPublishedRows);
+    }
+
+    [Fact]
+    public void The_next_start_begins_with_what_came_last_wherever_the_player_goes_until_then()
+    {
+        var later = new PublishedContent("later");
+        var published = _season;
+        using var game = new TestGame(new BackendContent(path => published.ForBackend.Open(path)));
+        game.Open();
+        game.Tap("Guest");
+        AwaitAdoption();
+        game.Open();
+        game.UntilHome();
+        published = later;
+        // The back end isn’t asked more often.
+        game.Sleep(TimeSpan.FromHours(5));
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        var newest = AwaitAdoption();
+        using (var log = new RecordedLog())
+        {
+            ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.RewardsPass);
+            game.Until(() => log.Texts.Any(static text => text.Contains($"{CheckpointLocation.RewardsPass} has")));
+        }
+        game.Open();
+        game.UntilHome();
+        Assert.EndsWith(ModelRoot.Instance!.Get<DLCSystemCoordinator>().ManifestHash, newest);
+        game.Close();
+        later.Delete();
+
+        string AwaitAdoption()
+        {
+            using var log = new RecordedLog();
+            string? adoption = null;
+            game.Until(() =>
+                (adoption = log.Texts.FirstOrDefault(static text => text.StartsWith("Adopted"))) is not null
+            );
+            return adoption!;
+        }
     }
 
     private static bool HasPublishedRows() =>

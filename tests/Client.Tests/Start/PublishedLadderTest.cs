@@ -1,55 +1,63 @@
 using System.Text;
-using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Solo;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
-/// <summary>A ladder whose look was published after the game.</summary>
-public sealed class PublishedLadderTest : IDisposable
+/// <summary>Ladders whose look was published after the game.</summary>
+public sealed class PublishedLadderTest
 {
-    private readonly PublishedContent _ladder = new(
-        "ladder_harvest",
-        ("ladder_harvest/theme_config.json", """{ "theme_key": "ladder_harvest", "colors": { } }"""),
-        ("texts/en_US/ladder_harvest", "event_name: Harvest")
-    );
-    private readonly TestGame _game;
+    /// <summary>It is fetched once, and the next starts find it on the device.</summary>
+    [Theory]
+    [InlineData("LadderTheme", "ladder_harvest")]
+    [InlineData("SoloTheme", "solo_harvest")]
+    public void A_ladder_shows_as_soon_as_its_look_is_there(string kind, string group)
+    {
+        var look = new PublishedContent(
+            group,
+            ($"{group}/theme_config.json", $$"""{ "theme_key": "{{group}}", "colors": { } }"""),
+            ($"texts/en_US/{group}", "event_name: Harvest")
+        )
+        {
+            IsBundleCut = true,
+        };
+        using var game = new TestGame(WithTheme(kind, "harvest", look.ForBackend));
+        // It has neither pictures nor opponents.
+        using var log = new RecordedLog();
+        game.Open();
+        game.Tap("Guest");
+        OpenEvents();
+        Assert.False(game.Stage.HasText("event_name"));
+        look.IsBundleCut = false;
+        game.Until(() => game.Stage.HasText("Harvest"));
+        for (var start = 0; start < 2; start++)
+        {
+            game.Open();
+            OpenEvents();
+            game.Until(() => game.Stage.HasText("Harvest"));
+        }
+        game.Close();
+        look.Delete();
 
-    public PublishedLadderTest()
+        void OpenEvents()
+        {
+            game.UntilHome();
+            // The rows that came with it greet new players.
+            game.CloseGreetings();
+            game.Tap("EventsHomeTab");
+            game.Until(() => game.Stage.HasText("EVERY DAY"));
+        }
+    }
+
+    private static BackendContent WithTheme(string kind, string id, BackendContent content)
     {
         const string Rows = "packed/backend-rows.json";
         using var file = new StreamReader(TestContent.Backend.Open(Rows)!);
         var rows = JObject.Parse(file.ReadToEnd());
-        var ladder = rows["LadderTheme"]![0]!;
-        ladder["Id"] = "harvest";
-        rows["LadderTheme"] = new JArray(ladder);
+        var theme = rows[kind]![0]!;
+        theme["Id"] = id;
+        rows[kind] = new JArray(theme);
         var changed = Encoding.UTF8.GetBytes(rows.ToString());
-        _game = new TestGame(
-            new BackendContent(path => path == Rows ? new MemoryStream(changed) : _ladder.ForBackend.Open(path))
-        );
-    }
-
-    /// <summary>The first start fetches it, and the next ones find it on the device.</summary>
-    [Fact]
-    public void It_is_there_at_each_start()
-    {
-        // This one has no pictures.
-        using var log = new RecordedLog();
-        for (var start = 0; start < 3; start++)
-        {
-            _game.Open();
-            if (start == 0)
-                _game.Tap("Guest");
-            _game.UntilHome();
-            _game.Until(static () => ModelRoot.Instance!.Get<LegendaryLadderDLCSystem>().HasTheme);
-        }
-        _game.Close();
-    }
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _ladder.Delete();
+        return new BackendContent(path => path == Rows ? new MemoryStream(changed) : content.Open(path));
     }
 }

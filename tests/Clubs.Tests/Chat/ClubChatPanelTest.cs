@@ -118,6 +118,30 @@ public sealed class ClubChatPanelTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_all_games_that_one_can_have_meanwhile_reads_why_he_cannot_ask_for_another()
+    {
+        Assert.True(_app.Stage.Has("Floating/Ask"));
+        var games = _app.Get<GamesManager>();
+        for (var game = 1; game <= 51; game++)
+            games.Model.AllGames[game] = new GameModel { CurrentMoveUserId = _ben };
+        _app.Stage.Tap("Floating/Ask");
+        _app.Until(() => _app.Stage.HasText("You can’t have any more games. Finish one first."));
+        Assert.False(_app.Stage.Has("Floating/Ask"));
+    }
+
+    [Fact]
+    public void The_way_to_a_game_says_what_it_is_each_time_the_player_comes_to_his_club()
+    {
+        _app.Run(4);
+        Assert.Equal(0, WidthOfWords());
+        GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
+        _app.Run(1);
+        Assert.True(WidthOfWords() > 50);
+
+        float WidthOfWords() => _app.Stage.Find("Ask/Words").Box!.Area.Width;
+    }
+
+    [Fact]
     public void A_member_lets_in_who_asks_and_is_told_when_that_fails()
     {
         var (eva, tom) = (NewPlayer("Eva"), NewPlayer("Tom"));

@@ -89,7 +89,7 @@ public sealed class PuzzleEndTest()
         Begin();
         Solve();
         Follow(EndOfWin.Length - 1);
-        RunUntil(() => App.Stage.HasText("For your days in a row"));
+        RunUntil(() => App.Stage.HasText("For 5 days in a row this week"));
     }
 
     [Fact]
@@ -184,6 +184,26 @@ public sealed class PuzzleEndTest()
         RunUntil(() => Puzzle.CurrentGame.IsComplete);
         Assert.Equal(isWon ? EndOfWin : [LossBanner, Offer, Result], Follow());
         Assert.Null(Top);
+    }
+
+    [Fact]
+    public void Only_an_answer_that_takes_its_time_is_seen_to_be_waited_for()
+    {
+        Begin();
+        var answer = new TaskCompletionSource();
+        App.Answers.Held = _ => answer.Task;
+        foreach (var letter in Wrong)
+            Puzzle.AddLetterToGuess($"{letter}");
+        App.Run(0.1);
+        App.Stage.Tap("PuzzleScreen/Foot/Guess");
+        App.Run(0.3);
+        Assert.False(IsSpinnerSeen());
+        App.Run(0.5);
+        Assert.True(IsSpinnerSeen());
+        answer.SetResult();
+        App.Until(() => Puzzle.CurrentGame.Guesses.Count == 1);
+
+        bool IsSpinnerSeen() => App.Stage.Find("Guess/Waiting").Get<Picture>()!.Color.A > 0;
     }
 
     [Fact]

@@ -108,6 +108,28 @@ public sealed class AchievementsTest : IDisposable
     }
 
     [Fact]
+    public void Who_comes_straight_to_the_map_sees_himself_rise_there()
+    {
+        for (var pages = 0; pages < 170; pages += 10)
+            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, Player, "achievement_pages_10", $"gift {pages}"));
+        _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => _app.Get<AchievementsManager>().UnclaimedLevelUps.Any());
+        var line = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+            request.RequestId.Contains("claim", StringComparison.Ordinal) ? line.Task : Task.CompletedTask;
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
+        _app.Until(() => _app.Stage.CanTap("MapView"));
+        _app.Stage.Tap("MapView");
+        _app.Until(() => _app.Stage.Has("AchievementLevel_10/You"));
+        line.SetResult();
+        _app.Until(() => _app.Stage.HasText("Level 4!"));
+        _app.Run(1);
+        _app.Stage.Tap("Later");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("AchievementLevel_07/You"));
+    }
+
+    [Fact]
     public void On_a_new_device_no_badge_counts_the_levels_that_its_player_had_before()
     {
         for (var pages = 0; pages < 50; pages += 10)

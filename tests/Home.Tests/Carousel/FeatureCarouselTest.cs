@@ -39,6 +39,18 @@ public sealed class FeatureCarouselTest : IDisposable
     }
 
     [Fact]
+    public void A_card_that_events_want_but_nobody_makes_there_stays_where_it_is()
+    {
+        _app.Get<Shop>().CardCount = 1;
+        var carousel = _app.Get<FeatureCarouselManager>();
+        _app.Play();
+        SecondLayout.Switch(_app, isOn: true);
+        _app.Choose(ExvoOptimizations.EventCarousel, ("content_ordering", """[{"id": "offers"}]"""));
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        Assert.Single(carousel.VisibleSections);
+    }
+
+    [Fact]
     public void The_list_waits_for_the_cards_after_a_login_and_never_moves_under_a_finger()
     {
         var shop = _app.Get<Shop>();

@@ -277,6 +277,34 @@ public sealed class RewardsShowTest : IDisposable
     }
 
     [Fact]
+    public void Many_things_stand_on_pages_to_turn_below_the_name_of_what_they_were_in()
+    {
+        var turned = new List<int>();
+        string[] things =
+        [
+            "tile_swap_plus",
+            "hindsight_product",
+            "heat_map_product",
+            "word_finder_product",
+            .. from season in new[] { "forest", "mountain" }
+            from thing in new[] { $"sticker_{season}", $"profile_frame_{season}" }
+            select thing,
+            "lxo2_store_iap_coin",
+            "season_key",
+        ];
+        _ = Shows.ShowSummary(
+            Task.FromResult<MysteryBoxRewardsData?>(Rewards([.. things.Select(static thing => (thing, 1))])),
+            new RewardsShow { Package = Economy.GetPackageModel("lxo_vip_pass"), OnPageTurned = turned.Add }
+        );
+        Watch(() => _app.Stage.HasText("All yours"));
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Gold pass"));
+        _app.Stage.Drag("RewardSummary/Pages", new(-250, 0));
+        _app.Run(2);
+        Assert.Equal([2], turned);
+    }
+
+    [Fact]
     public void A_feature_shows_pages_of_its_own_when_its_turn_has_come()
     {
         var before = Shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tile_swap_plus", 7))));

@@ -59,9 +59,8 @@ public sealed class ManifestHashManager
 
     private void SetExpectedManifestHashes(ManifestHashesCollection hashes)
     {
-        var before = _expectedHashes.ToString();
         _expectedHashes.Update(hashes);
-        if (before != _expectedHashes.ToString())
-            GameEventBus.Instance.Dispatch(new DLCManifestHashUpdatedEvent());
+        // Also without a change: what these name may not have been there the last time.
+        GameEventBus.Instance.Dispatch(new DLCManifestHashUpdatedEvent());
     }
 }

@@ -14,6 +14,11 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
 
     public bool HasStreak => Streak > 0;
 
+    /// <summary>The row is lost with the day.</summary>
+    public long TimeLeft => Puzzle.TimeLeftSeconds;
+
+    public bool IsEndingSoon => Puzzle.IsEndingSoon;
+
     public bool IsWaiting { get; private set; }
 
     public AssetRef<object>? StreakImage => ModelRoot.StreaksUIManager.GetDailyPuzzleImageForStreak(Streak);
@@ -47,6 +52,7 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
     /// <summary>The day may end meanwhile, or the row come without an answer.</summary>
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData)
     {
+        NotifyPropertyChanged(nameof(IsEndingSoon));
         if (!Puzzle.ShouldOfferDesperateBuy)
             Close();
     }
@@ -70,8 +76,12 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         NotifyEverything();
         // Without an answer the offer stays.
         if (answer == PuzzleAnswer.Lost)
+        {
             ModelRoot.DialogManager.SpawnFailureDialog(Puzzle.IsKnown);
-        else
-            Close();
+            return;
+        }
+        if (answer == PuzzleAnswer.Done)
+            GuildsDailyPuzzleTaxonomy.TrackDesperateBuyExtraRowViewed();
+        Close();
     }
 }

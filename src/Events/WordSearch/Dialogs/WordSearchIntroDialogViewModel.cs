@@ -5,6 +5,7 @@ public sealed class WordSearchIntroDialogViewModel : DialogViewModelBase
 {
     public void OnCtaPressed()
     {
+        WordSearchTaxonomy.TrackNewUserDialogClicked("word_search");
         Close();
         ModelRoot.WordSearchUIManager.ShowWordSearchScreen().DoNotAwait(Log<WordSearchIntroDialogViewModel>.Instance);
     }
@@ -12,7 +13,14 @@ public sealed class WordSearchIntroDialogViewModel : DialogViewModelBase
     /// <summary>Who doesn't want it isn't asked again.</summary>
     public void OnClosePressed()
     {
+        WordSearchTaxonomy.TrackNewUserDialogClicked("play_friends");
         ModelRoot.WordSearchManager.MarkFtueInfoDialogSeen();
         Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        WordSearchTaxonomy.TrackNewUserDialogViewed();
     }
 }

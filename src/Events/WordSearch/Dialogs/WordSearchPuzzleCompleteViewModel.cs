@@ -32,7 +32,7 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
     /// <summary>To the next one, or to what else there is to play.</summary>
     public void OnContinuePressed()
     {
-        WordSearchTaxonomy.TrackPuzzleCompleteDialog("click");
+        WordSearchTaxonomy.TrackPuzzleCompleteClicked();
         if (WordSearch.Model.IsAllPuzzlesComplete)
         {
             Close();
@@ -60,6 +60,6 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
         base.InitializeInternal(parent, data);
         Letters.Initialize(this, [_board]);
         NotifyEverything();
-        WordSearchTaxonomy.TrackPuzzleCompleteDialog("view");
+        WordSearchTaxonomy.TrackPuzzleComplete(_board.Id, hasMore: !WordSearch.Model.IsAllPuzzlesComplete);
     }
 }

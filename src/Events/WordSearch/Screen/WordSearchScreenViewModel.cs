@@ -102,6 +102,12 @@ public sealed class WordSearchScreenViewModel
     /// <summary>The solved one stays until it was celebrated.</summary>
     public bool OnBackButton() => IsPuzzleComplete;
 
+    public void OnBackPressed()
+    {
+        WordSearchTaxonomy.TrackButton("back");
+        Close();
+    }
+
     public void OnInfoButtonPressed()
     {
         WordSearchTaxonomy.TrackButton("info");

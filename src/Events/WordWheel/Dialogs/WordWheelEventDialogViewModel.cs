@@ -1,3 +1,4 @@
+using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
@@ -74,6 +75,13 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
     public bool CanUnlock => CanBuy || CanWatch;
 
     public int CoinCost => PuzzlePricingInfo?.CoinCost ?? 0;
+
+    public static long TimeLeft => Math.Max(0, WordWheel.EventEndsAt - TimeUtils.ServerUnix());
+
+    public static bool IsEndingSoon => TimeLeft < TimeUtils.DayInSeconds;
+
+    /// <summary>For the box of the event's own wheels.</summary>
+    public bool HasTimeLeft => !WordWheel.IsBonus && TimeLeft > 0;
 
     public static IAssetRef<object>? BoxIcon => ModelRoot.WordWheelBoxIcon;
 

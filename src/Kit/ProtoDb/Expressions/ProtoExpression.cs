@@ -6,9 +6,6 @@ public sealed class ProtoExpression
     [ProtoMember(1)]
     public Variant[]? RPNStream { get; set; }
 
-    /// <summary>A readable form; it is not stored.</summary>
-    public string? InfixExpr { get; set; }
-
     /// <returns>True when there are no tokens.</returns>
     public Variant RPNEvaluate(IEvalContext? evalContext)
     {
@@ -17,6 +14,4 @@ public sealed class ProtoExpression
         ArgumentNullException.ThrowIfNull(evalContext);
         return new ExpressionEvaluator(evalContext).Evaluate(RPNStream);
     }
-
-    public override string ToString() => InfixExpr ?? nameof(ProtoExpression);
 }

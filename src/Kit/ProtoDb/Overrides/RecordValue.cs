@@ -74,9 +74,7 @@ public sealed class RecordValue
     }
 
     private static PropertyInfo? FindField(Type type, int number) =>
-        Array.Find(type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly), field =>
-            field.GetCustomAttribute<ProtoMemberAttribute>()?.Tag == number
-        );
+        Array.Find(type.GetProperties(), field => field.GetCustomAttribute<ProtoMemberAttribute>()?.Tag == number);
 
     private static object Read(Type type, string text)
     {

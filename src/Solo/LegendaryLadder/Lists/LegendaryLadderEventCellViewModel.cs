@@ -21,7 +21,8 @@ public sealed class LegendaryLadderEventCellViewModel : EventCarouselSectionView
             LegendaryLadderTaxonomy.TrackEventCarouselCardClicked(card);
     }
 
-    protected override void CountView() => LegendaryLadderTaxonomy.TrackPlayerViewsEventTabCell();
+    protected override void CountView(EventCarouselSectionData card) =>
+        LegendaryLadderTaxonomy.TrackPlayerViewsEventTabCell();
 
     protected override void Open()
     {

@@ -14,6 +14,13 @@ public sealed class LegendaryLadderDLCSystem(ThemedAssetService themes, Func<Leg
     /// <summary>There is one at a time.</summary>
     public override string? GetThemeKey(string? context) => ladder()?.ThemeKey;
 
+    protected override async Task HandleBatchComplete(RemoteOnlyBatch batch)
+    {
+        await base.HandleBatchComplete(batch);
+        if (batch.GroupNames.Count > 0)
+            LegendaryLadderManager.TellLists();
+    }
+
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
         context.CheckpointLocation == CheckpointLocation.LegendaryLadder;
 

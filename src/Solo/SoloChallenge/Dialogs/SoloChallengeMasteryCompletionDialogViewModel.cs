@@ -13,10 +13,16 @@ public sealed class SoloChallengeMasteryCompletionDialogViewModel : SoloChalleng
 
     public void OnContinuePress()
     {
-        SoloChallengeTaxonomy.TrackBadgeGrant("click", SoloChallengeSequence.BadgeRewardId, EventAndLevel);
+        TrackBadge("click");
         Close();
     }
 
-    protected override void TrackView() =>
-        SoloChallengeTaxonomy.TrackBadgeGrant("view", SoloChallengeSequence.BadgeRewardId, EventAndLevel);
+    protected override void TrackView() => TrackBadge("view");
+
+    /// <summary>Whoever has it from an earlier ladder gets none.</summary>
+    private void TrackBadge(string action)
+    {
+        if (HasBadgeAsReward)
+            SoloChallengeTaxonomy.TrackBadgeGrant(action, SoloChallengeSequence.BadgeRewardId, EventAndLevel);
+    }
 }

@@ -11,7 +11,7 @@ public sealed class FlashSoloChallengePlaces(SoloChallengeManager solo, SoloChal
     protected override AfterTurnCellType PlayCell => AfterTurnCellType.FlashSoloChallengePlay;
     protected override AfterTurnCellType PayEnergyCell => AfterTurnCellType.FlashSoloChallengePayEnergy;
 
-    protected override SoloChallengeSequence? Sequence =>
+    protected override SoloChallengeSequence? Running =>
         Solo.IsFlashSoloChallengeAvailable()
             ? Solo.GetEarliestActiveSequenceForType(SoloChallengeSequenceType.Flash)
             : null;

@@ -10,5 +10,5 @@ public sealed class MainSoloChallengePlaces(SoloChallengeManager solo, SoloChall
     protected override AfterTurnCellType PlayCell => AfterTurnCellType.SoloChallengePlay;
     protected override AfterTurnCellType PayEnergyCell => AfterTurnCellType.SoloChallengePayEnergy;
 
-    protected override SoloChallengeSequence? Sequence => Solo.EarliestActiveMiniLaddersSequence;
+    protected override SoloChallengeSequence? Running => Solo.EarliestActiveMiniLaddersSequence;
 }

@@ -50,7 +50,11 @@ public abstract class SoloChallengePlaces
     protected abstract AfterTurnCellType PayEnergyCell { get; }
 
     /// <summary>The one that runs.</summary>
-    protected abstract SoloChallengeSequence? Sequence { get; }
+    protected abstract SoloChallengeSequence? Running { get; }
+
+    /// <summary>None before its look is there.</summary>
+    private SoloChallengeSequence? Sequence =>
+        Running is { } running && SoloChallengeUIManager.IsDLCReady(running) ? running : null;
 
     Task IGamesListFeature.WhenReady => Task.CompletedTask;
 

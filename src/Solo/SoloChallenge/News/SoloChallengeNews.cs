@@ -68,6 +68,7 @@ public sealed class SoloChallengeNews
         Events.Add<EnergyUpdatedEvent>(ScheduleRefill);
         Events.Add<SettingsUpdatedEvent>(ScheduleAll);
         Events.Add<RescheduleLocalNotificationsEvent>(ScheduleAll);
+        Events.Add<ThemeUpdatedEvent>(CheckAndSendInboxMessages);
         Events.Add(CheckAndSendInboxMessages, _inbox.IsEnabledObservable);
         CheckAndSendInboxMessages();
     }
@@ -163,7 +164,8 @@ public sealed class SoloChallengeNews
 
     private bool ShouldSendInboxMessageForSequence(SoloChallengeSequence sequence) =>
         !sequence.SequenceChallengeModel.HasSentInboxMessage
-        && (!sequence.IsFlashSoloChallenge || _solo.IsFlashSoloChallengeAvailable());
+        && (!sequence.IsFlashSoloChallenge || _solo.IsFlashSoloChallengeAvailable())
+        && SoloChallengeUIManager.IsDLCReady(sequence);
 
     private InboxMessageDataObject MakeMessage(SoloChallengeSequence sequence) =>
         new()

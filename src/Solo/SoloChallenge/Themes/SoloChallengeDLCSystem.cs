@@ -6,9 +6,6 @@ public sealed class SoloChallengeDLCSystem(ThemedAssetService themes, Func<SoloC
 {
     public override ThemedFeature Feature => ThemedFeature.SoloChallenge;
 
-    /// <summary>Whether what ships or was fetched has all looks. Without them screens have no names and faces.</summary>
-    public bool HasThemes => GetCoreAssetGroupLabels().All(static key => Content.Has<string>($"{key}/theme_config"));
-
     protected override string DebugName => "SoloChallenge";
 
     /// <param name="context">The id of a sequence.</param>
@@ -16,6 +13,13 @@ public sealed class SoloChallengeDLCSystem(ThemedAssetService themes, Func<SoloC
         int.TryParse(context, CultureInfo.InvariantCulture, out var id)
             ? solo()?.GetActiveSoloChallengeSequenceById(id)?.ThemeKey
             : null;
+
+    protected override async Task HandleBatchComplete(RemoteOnlyBatch batch)
+    {
+        await base.HandleBatchComplete(batch);
+        if (batch.GroupNames.Count > 0)
+            SoloChallengeManager.TellLists();
+    }
 
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
         context.CheckpointLocation == CheckpointLocation.SoloChallenge;

@@ -22,6 +22,8 @@ public class DeviceInfoTest
 
         public override string DeviceUniqueIdentifier => Answer("");
 
+        public override Version? OperatingSystemVersion => Answer<Version?>(null);
+
         public override Platform Platform => Platform.NoValue;
 
         public override double CurrentMemoryMB => -1;
@@ -65,6 +67,13 @@ public class DeviceInfoTest
     public void An_identifier_once_unknown_stays_unknown()
     {
         Assert.Equal(("Unknown", "Unknown"), (_cached.DeviceUniqueIdentifier, _cached.DeviceUniqueIdentifier));
+        Assert.Equal(1, _device.Asked);
+    }
+
+    [Fact]
+    public void A_system_without_a_version_is_asked_for_it_once()
+    {
+        Assert.Null(_cached.OperatingSystemVersion ?? _cached.OperatingSystemVersion);
         Assert.Equal(1, _device.Asked);
     }
 
