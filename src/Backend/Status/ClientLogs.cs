@@ -19,7 +19,7 @@ internal sealed class ClientLogs : IBackendFeature
     private readonly OrderedDictionary<string, (int Count, string Latest)> _lines = [];
     private readonly SortedDictionary<string, string?> _measured = new(StringComparer.Ordinal);
 
-    /// <summary>By the screen or dialog, the last report of how smoothly it moved.</summary>
+    /// <summary>How smoothly each screen and dialog has moved.</summary>
     private readonly Dictionary<string, (long Slow, long All, long Longest)> _frames = [];
 
     public void Map(Routes routes)
@@ -95,11 +95,15 @@ internal sealed class ClientLogs : IBackendFeature
         var place = $"{entry["gamePhase"]}".Start(Tally.LongestName);
         if (entry.TextAt("category") != "frame_hitches")
             Keep($"{entry["category"]} · {place}", entry.TextAt("frameTime") ?? entry.TextAt("loadTime"));
-        else if (
-            Read("numberOfSamples") is > 0 and var all
-            && (_frames.Count < MostMeasured || _frames.ContainsKey(place))
-        )
-            _frames[place] = (Read("framesOver30ms"), all, Read("slowestFrameInMs"));
+        else if (_frames.Count < MostMeasured || _frames.ContainsKey(place))
+        {
+            var (slow, all, longest) = _frames.GetValueOrDefault(place);
+            _frames[place] = (
+                slow + Read("framesOver30ms"),
+                all + Read("numberOfSamples"),
+                Math.Max(longest, Read("slowestFrameInMs"))
+            );
+        }
 
         long Read(string name) =>
             long.TryParse(entry.TextAt(name), CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -57,6 +57,8 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     /// <summary>Who only looked into other windows for a while comes back to the game too.</summary>
     void IAppNotices.OnFocus(bool focused)
     {
+        if (!focused)
+            Root?.PerformanceManager.TellFrames();
         if (focused && _focusLost is { } time && TimeUtil.Clock.GetElapsedTime(time) >= TimeAway)
         {
             _start?.Pause(true);

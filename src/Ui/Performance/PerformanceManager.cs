@@ -93,10 +93,10 @@ public sealed class PerformanceManager
     {
         _lastIgnoredFrame = isPaused ? int.MaxValue : Clock.Frame + 1;
         _frames.Reset();
-        // The player may not come back, and the next report would be lost.
-        if (isPaused)
-            _analytics.CalculateFrameTimesAndSendImmediate();
     }
+
+    /// <summary>Whoever looks into another window may want to read there how smoothly this one ran.</summary>
+    public void TellFrames() => _analytics.CalculateFrameTimesAndSendImmediate();
 
     public void OnEvent(DidNavigateEvent eventData)
     {

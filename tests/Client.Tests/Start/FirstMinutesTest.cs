@@ -56,8 +56,8 @@ public sealed partial class FirstMinutesTest : IDisposable
             var count in new[]
             {
                 "session · started · cold_start 1",
-                "game_actions · played · pvp_waiting 2",
-                "game_completion · resigned · manual 1",
+                "game_actions · played · pvp_waiting · open_practice_partners 2",
+                "game_completion · resigned · manual · NuxStartGameDialog 1",
             }
         )
             _game.Until(() => StatusPage().Contains("count · " + count, StringComparison.Ordinal));

@@ -29,6 +29,8 @@ public sealed class TellingTest : IDisposable
             Log<TellingTest>.Warn(e, "something odd");
         }
 
+        // He looks into the browser.
+        _game.Stage.Stage.Notices.Focus(false);
         using var browser = new HttpClient();
         _game.Until(() =>
         {
@@ -41,6 +43,7 @@ public sealed class TellingTest : IDisposable
             return text.Contains("warn Lexaloo.Tests.TellingTest: something odd")
                 && text.Contains("at Lexaloo.Tests.TellingTest.Fail()")
                 && text.Contains("The game crashed. The bridge fell")
+                && text.Contains("frames over 30 ms")
                 && text.Contains("session_stats &#183; game_states");
         });
     }
