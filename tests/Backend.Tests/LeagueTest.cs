@@ -198,7 +198,14 @@ public sealed class LeagueTest : IAsyncLifetime
             {
                 var game = call.Feature<GameStore>().Add(call, "Any", [_player, seats[1].Player], number, new());
                 for (var move = 0; move < 10; move++)
-                    game.Moves.Add(new MoveData { UserId = seats[move % 2].Player, Text = "1,2,", Points = 9 });
+                    game.Moves.Add(
+                        new MoveData
+                        {
+                            UserId = seats[move % 2].Player,
+                            Text = "1,2,",
+                            Points = 9,
+                        }
+                    );
                 game.IsOver = true;
                 call.Feature<GameStore>().Save(call, game);
                 call.Tell(new GameEnded(game, _player, [45, 45], IsGivenUp: false));
