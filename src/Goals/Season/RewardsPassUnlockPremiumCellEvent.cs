@@ -1,5 +1,3 @@
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Goals;
 
 /// <summary>The player has bought the gold pass for the sake of its goal, and looks at that again.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Goals;
 
 /// <summary>This day's part of the streak fills before the player's eyes.</summary>

@@ -1,7 +1,6 @@
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
-using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Record.Plain;
 using Lexaloo.Tests.Simulation;
 

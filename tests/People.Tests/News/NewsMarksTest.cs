@@ -4,7 +4,6 @@ using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.News;
 
