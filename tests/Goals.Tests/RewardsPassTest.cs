@@ -488,6 +488,15 @@ public sealed class RewardsPassTest : IDisposable
         var goal = screen.Object.Below<PersonalGoalsListCellViewModel>().First(static goal => goal.IsLocked);
         _app.Stage.Tap(text: goal.GoalText);
         _app.Run(1);
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
+        _app.Run(1);
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Later");
+        _app.Run(1);
+        Assert.Contains(_told.Events, static one => one.Data.Values.Contains("purchase_cancelled"));
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(true);
+        _app.Stage.Tap(text: goal.GoalText);
+        _app.Run(1);
         _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
         _app.Until(() => _app.Stage.HasText("It’s yours!"));
         _app.Run(1);
@@ -557,9 +566,14 @@ public sealed class RewardsPassTest : IDisposable
             );
         _app.Run(1);
         Assert.Equal("Gold pass for $4.99", _app.Stage.Text("PassUpsell/Screen/Panel/Upgrade"));
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);
+        _app.Stage.Tap("PassUpsell/Screen/Panel/Upgrade");
+        _app.Run(1);
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(true);
         _app.Stage.Tap("PassUpsell/Screen/Panel/Upgrade");
         _app.Until(() => _app.Stage.HasText("It’s yours!"));
-        Assert.True(Pass.HasVipForCurrentSeason);
+        _app.Run(1);
+        Assert.Equal((true, false), (Pass.HasVipForCurrentSeason, _app.Stage.Has("PassUpsell")));
     }
 
     [Fact]
