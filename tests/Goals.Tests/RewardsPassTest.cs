@@ -12,7 +12,7 @@ namespace Lexaloo.Tests.Goals;
 public sealed class RewardsPassTest : IDisposable
 {
     private readonly SilentTrackService _told = new();
-    private readonly TestApp _app;
+    private TestApp _app;
 
     public RewardsPassTest()
     {
@@ -627,6 +627,20 @@ public sealed class RewardsPassTest : IDisposable
             return false;
         });
         Assert.False(_app.Stage.HasText("THIS SEASON"));
+    }
+
+    [Fact]
+    public void Who_ends_the_game_at_the_first_thing_that_he_got_sees_the_others_at_the_next_start()
+    {
+        _ = _app.Get<RewardsPassUIManager>().Buy("test");
+        _app.Until(() => Pass.Claimables.Count == 6);
+        OpenPrizes();
+        _app.TakeAll("ClaimAll", "It’s among your stickers now.");
+        _app = _app.Restart();
+        _ = _app.Get<RewardsUIManager>();
+        _app.ShowUIRoot();
+        _app.Play();
+        _app.Until(() => _app.Stage.HasText("Climbing rope"));
     }
 
     /// <summary>Under the names that statistics know.</summary>
