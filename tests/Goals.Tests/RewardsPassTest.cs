@@ -510,9 +510,10 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_day_fills_its_part_of_the_streak_before_the_players_eyes(bool isClaimedAtBoard)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_day_fills_its_part_of_the_streak_before_the_players_eyes(bool isClaimedAtBoard, bool seesPrizesFirst)
     {
         var player = _app.Get<UserManager>().CurrentUserId;
         var (goals, list) = (_app.Get<PersonalGoalsListManager>(), _app.Get<PersonalGoalsListUIManager>());
@@ -536,6 +537,13 @@ public sealed class RewardsPassTest : IDisposable
         if (isClaimedAtBoard)
             Claim();
         _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        if (seesPrizesFirst)
+        {
+            _app.Run(0.1);
+            _app.Get<RewardsPassUIManager>().ShowPrizes();
+            _app.Run(3);
+            _app.Stage.Tap("GoalsTab");
+        }
         _app.Until(() => _app.Stage.Has("StreakDay_01"));
         Assert.Equal(0, Part);
         if (!isClaimedAtBoard)
