@@ -1,8 +1,9 @@
 using Lexaloo.Board;
+using Lightbox;
 
 namespace Lexaloo.Tests.Board;
 
-/// <summary>The player is asked something about his turn, and it is over before he answers.</summary>
+/// <summary>The player is asked something about his turn, and it is over before he answers, or he has answered already.</summary>
 public sealed class LateAnswerTest : IDisposable
 {
     private readonly PlayedBoard _board = new("FRIEND?" + "RAINOUT");
@@ -22,6 +23,22 @@ public sealed class LateAnswerTest : IDisposable
         _board.Settle();
         Assert.False(_board.Stage.Has("Letter E"));
         Assert.Contains('?', _board.Rack);
+    }
+
+    [Fact]
+    public void The_letter_of_a_blank_isnt_asked_for_again_when_its_drag_is_called_off()
+    {
+        _board.PlayMove(static moves => moves.First(static move => move.TileMoves.All(tile => !tile.Tile.IsBlankTile)));
+        _board.UntilIdle();
+        _board.Lay("blank", 2, 3);
+        _board.Settle();
+        _board.Tap("Letter Z");
+        _board.Settle();
+        _board.Stage.Put("Tile Z", finger: 0);
+        _board.Stage.Move(new(60, 0), finger: 0);
+        Assert.True(Touches.CancelDrags());
+        _board.Settle();
+        Assert.Equal((false, true), (_board.Stage.Has("Letter E"), _board.Stage.Has("Tile Z")));
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public partial class GameboardViewModel
         CanEndTurn && CurrentState == GameboardUIState.Idle && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
     public bool IsSwapEnabled => IsPassEnabled && GameboardState!.HasEnoughTilesInBagToSwap(0);
     public bool IsPassEnabled => CanEndTurn && Mode.MaySkipTurn;
-    public int NextGamePulses => IsLocalPlayersTurn || IsGameOver ? 0 : PulsesOfNextGame;
+    public int NextGamePulses => FooterButtonType == FooterButtonType.NextGame && !IsGameOver ? PulsesOfNextGame : 0;
     public int LocalPlayerScore => Simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => Simulation?.OpponentScore ?? 0;
     public UserModel? LocalPlayerUserModel => Game?.LocalPlayer;

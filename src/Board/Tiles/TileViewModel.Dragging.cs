@@ -24,8 +24,8 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     private Vector2 _grip;
     private float _scale;
 
-    // Where it lay, if the player only taps it.
-    private (Coord? Square, int? Slot) _origin;
+    // Where it lay, and as what letter, if the player only taps it or calls its drag off.
+    private (Coord? Square, int? Slot, byte Letter) _origin;
 
     /// <summary>How much it grows under a finger, which hides it.</summary>
     [Set]
@@ -59,7 +59,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         e.Dragging = true;
         (_isHeld, _finger, _pointer, _camera) = (true, e.Finger, e.Position, e.PressCamera);
         (_isTouch, _scale) = (e.IsTouch, 0);
-        _origin = (State.BoardPosition, State.RackPosition);
+        _origin = (State.BoardPosition, State.RackPosition, State.Tile!.LetterIndex);
         _wasTapped = _isTapped;
         GameboardViewModel.ChooseSquare(null);
 
@@ -199,8 +199,9 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
 
     private void PutBack()
     {
-        if (_origin.Square is { } square)
-            _gameboardState!.MoveTileToBoard(TileIndex, square, autoZoomInGameboardPos: false);
+        // The opponent may have laid his word there meanwhile.
+        if (_origin.Square is { } square && Board.IsCoordEmpty(square))
+            _gameboardState!.MoveTileToBoard(TileIndex, square, autoZoomInGameboardPos: false, _origin.Letter);
         else
             ReturnTileToRack(isDropping: true, _origin.Slot);
     }

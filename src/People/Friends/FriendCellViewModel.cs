@@ -30,7 +30,10 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
     public IEnumerable<LocaleCode> LocaleCodes =>
         UserModel is not { } user ? []
         : user.IsBot ? ModelRoot.PracticePartnersManager.BotEnabledLocales
-        : user.PlayedLocales.Take(ModelRoot.PresenceManager.IsOnline(user.HqxId) ? MaxFlagsToDisplay : 1);
+        : user.PlayedLocales.Take(SaysOnlyOnline(user) ? MaxFlagsToDisplay : 1);
+
+    private bool SaysOnlyOnline(UserModel user) =>
+        _section != FriendsSections.Discover && ModelRoot.PresenceManager.IsOnline(user.HqxId);
 
     private GameCreateType CreateType =>
         _section switch

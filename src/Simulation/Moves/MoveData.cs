@@ -73,7 +73,7 @@ public class MoveData
     public bool IsPass => string.IsNullOrEmpty(Text) || Text == AutoPassText;
 
     [JsonIgnore]
-    public bool IsWord => FromX >= 0 && !IsPass;
+    public bool IsWord => FromX is >= 0 and < BoardConstants.MetaMoveDrawMoveDecline && !IsPass;
 
     /// <summary>The back end resigned for a player who ran out of time.</summary>
     [JsonIgnore]

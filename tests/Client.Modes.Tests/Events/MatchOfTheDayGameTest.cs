@@ -58,7 +58,10 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             CloseAd();
             Assert.NotNull(_game.PlayWord(game));
             if (moves == 0)
-                PassTurn(game);
+            {
+                PlayNoWord(game, "More", "Pass", "Primary");
+                PlayNoWord(game, "Tools/Swap", _game.Stage.Find("RackTiles").Children[0].Name, "SwapChosen");
+            }
             if (moves == 1)
                 LookAtGames(game);
         }
@@ -203,11 +206,10 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             return BoardPlay.IsIdle;
         });
 
-    /// <summary>Which is no word.</summary>
-    private void PassTurn(GameModel game)
+    private void PlayNoWord(GameModel game, params string[] taps)
     {
         _game.AwaitTurn(game);
-        foreach (var name in (string[])["More", "Pass", "Primary"])
+        foreach (var name in taps)
             _game.Tap(name);
         _game.AwaitTurn(game);
     }

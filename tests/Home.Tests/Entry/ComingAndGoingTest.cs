@@ -85,6 +85,23 @@ public sealed class ComingAndGoingTest : IDisposable
         _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value == next.Id);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_comes_back_while_the_other_thinks_sees_the_way_to_his_next_game_pulse(bool hasNext)
+    {
+        var game = Begin(new HqxId(1002));
+        if (hasNext)
+            Begin(new HqxId(1003));
+        EnterAndLayWord(game);
+        _app.Stage.Tap("Tools/Play");
+        _app.Until(() => State == GameboardUIState.Idle && !_app.Stage.Has("Main/Play"));
+        _app.Run(1);
+        Leave();
+        Enter(game);
+        Assert.Equal((hasNext, hasNext), (_app.Stage.Has("Main/NextGame"), _app.Stage.Has("Main/Pulse")));
+    }
+
     [Fact]
     public void Who_goes_on_clicking_where_Play_was_stays_with_his_word()
     {
