@@ -1,3 +1,5 @@
+using Brisko.Core.Util;
+using Lexaloo.App;
 using Lexaloo.Board;
 
 namespace Lexaloo.Tests.Board;
@@ -99,6 +101,17 @@ public sealed class StickerTest : IDisposable
         _board.PlayBestMove();
         _board.Settle();
         Assert.False(_board.Stage.Has(Reminder));
+    }
+
+    [Fact]
+    public void A_good_word_is_played_though_its_player_closes_the_game_instead_of_choosing_a_sticker()
+    {
+        _board.GetExperienced();
+        _board.PlayBestMove();
+        _board.Settle();
+        Assert.True(_board.Stage.Has(Reminder));
+        ModelRoot.Instance!.Plenk.Get<IApplicationLifecycleProducer>().Pause(true);
+        Assert.False(_board.Simulation.IsLocalPlayersTurn);
     }
 
     [Fact]

@@ -475,6 +475,34 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
+    public void A_goal_of_the_gold_pass_that_is_reached_without_it_brings_its_keys_as_soon_as_the_pass_is_bought()
+    {
+        _app.Choose(
+            ExvoOptimizations.PersonalGoalList,
+            ("premium_goals_dynamic", "true"),
+            ("premium_goals_dynamic_hours", "10000")
+        );
+        var player = _app.Get<UserManager>().CurrentUserId.Value;
+        _app.Backend.Do(call =>
+        {
+            // Enough for the goal of any day.
+            for (var move = 0; move < 12; move++)
+                call.Data.Run(
+                    $"insert into plays values ({player}, 1001, 1, {call.Unix}, 60, 'PLANE,OX', 6, 1, 1, 1, 1, 'PLANEX')"
+                );
+        });
+        var known = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
+        Assert.True(_app.Wait(known));
+        var goals = _app.Get<PersonalGoalsListUIManager>().GetSections()[0].Challenge.Progress!;
+        Assert.True(goals.TrueForAll(static goal => goal.IsGoalComplete()));
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(2);
+        Assert.Equal((true, false), (_app.Stage.Has("Goal_01/Lock"), _app.Stage.Has("Goal_01/Words/Done")));
+        var purchase = _app.Get<RewardsPassUIManager>().Buy("test");
+        _app.Until(() => purchase.IsCompleted && _app.Stage.Has("Goal_01/Claim"));
+    }
+
+    [Fact]
     public void Whoever_buys_the_gold_pass_for_its_goal_stays_there_and_sees_the_goal_open()
     {
         _app.Choose(

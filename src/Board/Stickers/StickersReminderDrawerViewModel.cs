@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Board;
@@ -5,6 +6,7 @@ namespace Lexaloo.Board;
 /// <summary>Offers a sticker for a good word that is about to be played. With one or without, it is played then.</summary>
 public sealed class StickersReminderDrawerViewModel : DialogViewModelBase, IStickerPicker
 {
+    private IApplicationLifecycleConsumer? _lifecycle;
     private GameboardState? _gameboardState;
     private long _closesAt;
 
@@ -26,6 +28,8 @@ public sealed class StickersReminderDrawerViewModel : DialogViewModelBase, IStic
 
     public override void WillClose()
     {
+        if (_lifecycle is not null)
+            _lifecycle.Paused -= HandlePause;
         var manager = ModelRoot.StickersManager;
         if (manager.SelectedSticker is { Length: > 0 } sticker)
         {
@@ -46,10 +50,19 @@ public sealed class StickersReminderDrawerViewModel : DialogViewModelBase, IStic
         var seconds = manager.ReminderTimerSeconds;
         _closesAt = TimeUtils.ServerUnixMS() + seconds * (long)TimeUtils.SecondInMillis;
         base.InitializeInternal(parent, data);
+        _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
+        _lifecycle.Paused += HandlePause;
         Stickers = manager.ReminderStickers;
         manager.HandleReminderPromptShown();
         StickersTaxonomy.TrackReminderPromptView(seconds);
         NotifyPropertyChanged(nameof(Stickers));
         CloseAfter(Wait.Until(() => TimeUtils.MillisUntil(_closesAt) == 0));
+    }
+
+    /// <summary>The player wants his word played, and may not be back today.</summary>
+    private void HandlePause(bool isPaused)
+    {
+        if (isPaused)
+            Close();
     }
 }

@@ -170,6 +170,7 @@ public sealed class GuildsLeaderboardUIManager
             ? new()
             {
                 Info = new(null, LocMain.Text("guilds_leaderboard_ending_soon_notification")),
+                SmallIcon = "stickers/trophy",
                 Action = _ =>
                     _links
                         .HandleParameters(

@@ -173,7 +173,7 @@ internal static class TowerSamples
                     GrandPrizePreview =
                     [
                         Coins(30),
-                        new() { Id = "word_finder_product", Quantity = 1 },
+                        new() { Id = "word_finder_timed_powerup", Quantity = 900 },
                         new() { Id = "heat_map_product", Quantity = 1 },
                         new() { Id = "tile_swap_plus", Quantity = 2 },
                     ],

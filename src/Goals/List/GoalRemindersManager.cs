@@ -56,7 +56,13 @@ public sealed class GoalRemindersManager : InjectableBase, ILocalNotificationPro
     protected override void DoLogout() => _planned = default;
 
     private LocalNotificationConfig Make(string text, params object?[] values) =>
-        new() { Info = new(null, LocMain.Text(text, values)), Action = Open };
+        new()
+        {
+            Info = new(null, LocMain.Text(text, values)),
+            CtaText = LocMain.Text("season_pass_look"),
+            SmallIcon = "stickers/key",
+            Action = Open,
+        };
 
     private void Open(LocalNotificationIdentifier identifier)
     {

@@ -41,7 +41,9 @@ public abstract class GoalViewModelBase : ViewModelBase
 
     public bool IsClaimable => Goals.IsClaimable(Challenge, Goal);
 
-    public bool IsClaimed => Goals.IsClaimed(Challenge, Goal);
+    /// <summary>What the gold pass would bring isn't done with, however far the player has come.</summary>
+    public bool IsClaimed =>
+        !ModelRoot.PersonalGoalsListUIManager.IsLocked(Challenge) && Goals.IsClaimed(Challenge, Goal);
 
     public bool IsOpen => !Goal.IsGoalComplete();
 

@@ -112,7 +112,7 @@ public sealed partial class PersonalGoalsListUIManager
     }
 
     public bool IsCompleteAndClaimed(ChallengeModel challenge) =>
-        challenge.Progress?.TrueForAll(goal => _goals.IsClaimed(challenge, goal)) == true;
+        !IsLocked(challenge) && challenge.Progress?.TrueForAll(goal => _goals.IsClaimed(challenge, goal)) == true;
 
     /// <summary>Its goals need the gold pass, which the player hasn't.</summary>
     public bool IsLocked(ChallengeModel challenge) =>

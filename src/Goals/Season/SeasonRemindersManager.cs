@@ -78,6 +78,8 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
         new()
         {
             Info = new(null, LocMain.Text(text, _pass.Theme.Name)),
+            CtaText = LocMain.Text("season_pass_look"),
+            SmallIcon = $"{_pass.Theme.Key}/icon",
             Action = identifier =>
             {
                 RewardsPassTaxonomy.TrackNotificationClicked(identifier.Type);
