@@ -85,20 +85,17 @@ public sealed class GameboardManager
     public ProtoGameboardType? GetGameboardTemplateProtoData(GameType gameType) =>
         _templates.GetValueOrDefault(gameType);
 
-    /// <summary>For what opens in the place of the open game: who leaves it comes back.</summary>
+    /// <summary>
+    /// For what opens in the place of the open game: who leaves it comes back, or once the game is over to where its board
+    /// leads.
+    /// </summary>
     /// <param name="source">What opens, for what is counted.</param>
     public BackNavigationParams? GetWayBack(string source) =>
-        GameboardState is not { GameboardNavigationRouteParameters: var way } state ? null
-        // Nobody has anything more to do on the board, and its ladder waits.
-        : state.Simulation.Game is GameModel { IsGameOver: true, IsSoloSeries: true }
-        && way.BackNavigationParams is { } ladder
-            ? ladder
+        GameboardState is not { GameboardNavigationRouteParameters.BackNavigationParams: var other } state ? null
+        : state.Simulation.Game is GameModel { IsGameOver: true } && other is { Replace: true } ? other
         : new(
             NavigationRoute.Gameboard,
-            new GameboardNavigationRouteParameters(state.Simulation.Game, source)
-            {
-                BackNavigationParams = way.BackNavigationParams,
-            },
+            new GameboardNavigationRouteParameters(state.Simulation.Game, source) { BackNavigationParams = other },
             Replace: true
         );
 
