@@ -12,7 +12,7 @@ namespace Lexaloo.Tests.Goals;
 public sealed class RewardsPassTest : IDisposable
 {
     private readonly SilentTrackService _told = new();
-    private readonly TestApp _app;
+    private TestApp _app;
 
     public RewardsPassTest()
     {
@@ -488,6 +488,15 @@ public sealed class RewardsPassTest : IDisposable
         var goal = screen.Object.Below<PersonalGoalsListCellViewModel>().First(static goal => goal.IsLocked);
         _app.Stage.Tap(text: goal.GoalText);
         _app.Run(1);
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
+        _app.Run(1);
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Later");
+        _app.Run(1);
+        Assert.Contains(_told.Events, static one => one.Data.Values.Contains("purchase_cancelled"));
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(true);
+        _app.Stage.Tap(text: goal.GoalText);
+        _app.Run(1);
         _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
         _app.Until(() => _app.Stage.HasText("It’s yours!"));
         _app.Run(1);
@@ -501,9 +510,10 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_day_fills_its_part_of_the_streak_before_the_players_eyes(bool isClaimedAtBoard)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_day_fills_its_part_of_the_streak_before_the_players_eyes(bool isClaimedAtBoard, bool seesPrizesFirst)
     {
         var player = _app.Get<UserManager>().CurrentUserId;
         var (goals, list) = (_app.Get<PersonalGoalsListManager>(), _app.Get<PersonalGoalsListUIManager>());
@@ -527,6 +537,13 @@ public sealed class RewardsPassTest : IDisposable
         if (isClaimedAtBoard)
             Claim();
         _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        if (seesPrizesFirst)
+        {
+            _app.Run(0.1);
+            _app.Get<RewardsPassUIManager>().ShowPrizes();
+            _app.Run(3);
+            _app.Stage.Tap("GoalsTab");
+        }
         _app.Until(() => _app.Stage.Has("StreakDay_01"));
         Assert.Equal(0, Part);
         if (!isClaimedAtBoard)
@@ -557,9 +574,14 @@ public sealed class RewardsPassTest : IDisposable
             );
         _app.Run(1);
         Assert.Equal("Gold pass for $4.99", _app.Stage.Text("PassUpsell/Screen/Panel/Upgrade"));
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);
+        _app.Stage.Tap("PassUpsell/Screen/Panel/Upgrade");
+        _app.Run(1);
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(true);
         _app.Stage.Tap("PassUpsell/Screen/Panel/Upgrade");
         _app.Until(() => _app.Stage.HasText("It’s yours!"));
-        Assert.True(Pass.HasVipForCurrentSeason);
+        _app.Run(1);
+        Assert.Equal((true, false), (Pass.HasVipForCurrentSeason, _app.Stage.Has("PassUpsell")));
     }
 
     [Fact]
@@ -613,6 +635,20 @@ public sealed class RewardsPassTest : IDisposable
             return false;
         });
         Assert.False(_app.Stage.HasText("THIS SEASON"));
+    }
+
+    [Fact]
+    public void Who_ends_the_game_at_the_first_thing_that_he_got_sees_the_others_at_the_next_start()
+    {
+        _ = _app.Get<RewardsPassUIManager>().Buy("test");
+        _app.Until(() => Pass.Claimables.Count == 6);
+        OpenPrizes();
+        _app.TakeAll("ClaimAll", "It’s among your stickers now.");
+        _app = _app.Restart();
+        _ = _app.Get<RewardsUIManager>();
+        _app.ShowUIRoot();
+        _app.Play();
+        _app.Until(() => _app.Stage.HasText("Climbing rope"));
     }
 
     /// <summary>Under the names that statistics know.</summary>

@@ -45,9 +45,6 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>Where "back" leads from the board, unless it is where the player came from.</summary>
     public virtual BackNavigationParams? FindWayBack(GameModel game) => null;
 
-    /// <summary>To where whoever looks elsewhere after the end comes back; none is the board.</summary>
-    public virtual BackNavigationParams? FindWayBackAfterEnd(GameModel game) => null;
-
     /// <summary>Whether the player may go back from the board. A move is seen to its end.</summary>
     public virtual bool MayLeave(GameSimulation simulation, GameboardUIState state) =>
         state is not (GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd);

@@ -91,7 +91,6 @@ public sealed class GameboardEntryCoordinator(
                 {
                     GameSimulation = simulation,
                     BackNavigationParams = mode.FindWayBack(game),
-                    WayBackAfterEnd = mode.FindWayBackAfterEnd(game),
                     ShowChat = showChat,
                     EnteringFromSogScreen = isFirstMeeting,
                     StartingTileRackWord = game

@@ -53,6 +53,8 @@ public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
         base.InitializeInternal(parent, data);
         // The winner's box comes after the race's end, and goes when it is open.
         Events.Add<InventoryUpdatedEvent>(() => NotifyPropertyChanged(nameof(NewsKey)));
+        // At the first start the gift is known later than the race.
+        Events.Add<PackagesUpdatedEvent>(NotifyEverything);
         if (isFirst && !IsOnEventsTab)
             DoziRodoTaxonomy.TrackCarousel("event_carousel", "view_auto");
     }

@@ -98,7 +98,7 @@ internal static class RaceSamples
                 Type = new(ChallengeType.DoziRodoChallenge),
                 Status = new(root.ChallengesManager.GetActiveChallengeStatusForType(ChallengeType.DoziRodoChallenge)),
                 StartedAtTimestamp = 1,
-                EndedAtTimestamp = 1767330000,
+                EndedAtTimestamp = 1767312000,
                 DoziRodoData = new()
                 {
                     Tier = status is null ? 0 : 1,

@@ -89,13 +89,15 @@ public sealed class GameboardManager
     /// <param name="source">What opens, for what is counted.</param>
     public BackNavigationParams? GetWayBack(string source) =>
         GameboardState is not { GameboardNavigationRouteParameters: var way } state ? null
-        : state.Simulation.Game is GameModel { IsGameOver: true } && way.WayBackAfterEnd is { } other ? other
+        // Nobody has anything more to do on the board, and its ladder waits.
+        : state.Simulation.Game is GameModel { IsGameOver: true, IsSoloSeries: true }
+        && way.BackNavigationParams is { } ladder
+            ? ladder
         : new(
             NavigationRoute.Gameboard,
             new GameboardNavigationRouteParameters(state.Simulation.Game, source)
             {
                 BackNavigationParams = way.BackNavigationParams,
-                WayBackAfterEnd = way.WayBackAfterEnd,
             },
             Replace: true
         );

@@ -18,9 +18,6 @@ public sealed class GameboardNavigationRouteParameters(IGameModel gameModel, str
     /// <summary>Replayed to the last move, when that has happened already.</summary>
     public GameSimulation? GameSimulation { get; set; }
 
-    /// <summary>Where whoever looks elsewhere once the game is over comes back to, if not to the board.</summary>
-    public BackNavigationParams? WayBackAfterEnd { get; init; }
-
     /// <summary>The player wants to write to the opponent. It ends when he can.</summary>
     public bool ShowChat { get; set; }
 

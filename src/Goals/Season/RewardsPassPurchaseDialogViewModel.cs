@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Goals;
 
 /// <summary>What the gold pass brings, and what it costs.</summary>
@@ -77,7 +79,7 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public bool IsBuying { get; private set; }
 
-    /// <summary>The player wanted it, and has none.</summary>
+    /// <summary>The player has agreed to pay, and it wasn't sold.</summary>
     public bool HasFailed { get; private set; }
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
@@ -123,12 +125,12 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
     {
         Count(isView: false, isPlus);
         SetBuying(true);
-        var hasBought = await ModelRoot.RewardsPassUIManager.BuyAndThank(_origin, isPlus);
-        HasFailed = !hasBought;
+        var outcome = await ModelRoot.RewardsPassUIManager.BuyAndThank(_origin, isPlus);
+        HasFailed = outcome == PurchaseOutcome.Failed;
         if (!this.IsAlive())
             return;
         SetBuying(false);
-        if (hasBought)
+        if (outcome == PurchaseOutcome.Completed)
             Close();
         else
             FollowSeason();

@@ -168,11 +168,12 @@ public sealed partial class RewardsPassScreenViewModel
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<GoalsClaimedEvent>(this);
         _isGreeting = ModelRoot.SeasonNewsUIManager.IsGreetingDue;
-        NotifyEverything();
         var wanted = ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters as RewardsPassNavigationRouteParameters;
         _wantedGoal = wanted?.ScrollToGoal;
-        if (wanted?.ShowsPrizes == true)
-            Show(prizes: true, wanted.ScrollToLevel);
+        ShowsPrizes = wanted?.ShowsPrizes == true;
+        NotifyEverything();
+        if (ShowsPrizes)
+            Show(prizes: true, wanted?.ScrollToLevel);
         else
             StartRoutine(ScrollToGoal());
         StartRoutine(CelebrateStreakSoon());
@@ -199,6 +200,7 @@ public sealed partial class RewardsPassScreenViewModel
         }
         SetGoalsHint(TooltipData.Hide);
         StartRoutine(ScrollToGoal());
+        StartRoutine(CelebrateStreakSoon());
     }
 
     /// <summary>
@@ -246,14 +248,17 @@ public sealed partial class RewardsPassScreenViewModel
     /// <summary>Once a day. The first time it is explained, and each milestone has a page of its own.</summary>
     private void CelebrateStreak()
     {
-        if (!IsStreakToCelebrate)
+        var hasPage =
+            Streaks.ShouldShowFtue || Streaks.IsStreakFullyCompleted || !Streaks.StreamlinedStreaksFlowEnabled;
+        // Other days are only seen to join it among the goals.
+        if (!IsStreakToCelebrate || ShowsPrizes && !hasPage)
             return;
         Streaks.SetDailyStreaksAnimationSeen();
         GameEventBus.Instance.Dispatch(RewardPassPlayDailyGoalStreaksAnimation.Instance);
         ModelRoot.SoundSystem.OnAudioEvent("rewardsPassDailyStreak");
         if (Streaks.ShouldShowFtue)
             OpenDailyGoalsStreaksDialog();
-        else if (Streaks.IsStreakFullyCompleted || !Streaks.StreamlinedStreaksFlowEnabled)
+        else if (hasPage)
             ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreakMilestoneDialogViewModel>();
     }
 

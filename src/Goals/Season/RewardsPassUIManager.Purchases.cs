@@ -20,36 +20,37 @@ public sealed partial class RewardsPassUIManager
     /// <summary>Sells the gold pass. Whatever it brings for levels that were reached waits from then on.</summary>
     /// <param name="origin">Where the player was offered it, for statistics.</param>
     /// <param name="isPlus">The larger one.</param>
-    /// <returns>Whether he has it.</returns>
-    public async Task<bool> Buy(string origin, bool isPlus = false)
+    public async Task<PurchaseOutcome> Buy(string origin, bool isPlus = false)
     {
         if (_isBuying.Value || (isPlus ? _pass.VipPlusPackage : _pass.VipPackage) is not { } package)
-            return false;
+            return PurchaseOutcome.Declined;
         var id = package.PackageIdentifier;
         var type = RewardsPassTaxonomy.PurchaseTypeOf(isPlus);
         var (level, keys) = (Season?.DisplayedLevel ?? 1, isPlus ? _pass.PlusKeys : 0);
         RewardsPassTaxonomy.TrackPurchaseClicked(origin, id);
-        if (!await Buy(package))
+        var outcome = await Buy(package);
+        if (outcome != PurchaseOutcome.Completed)
         {
             RewardsPassTaxonomy.TrackVIPPurchaseFailed(origin, id);
-            return false;
+            return outcome;
         }
         RewardsPassTaxonomy.TrackPurchaseOSConfirmed(origin);
         RewardsPassTaxonomy.TrackRPPPurchaseSuccess(type, id, keys);
         RewardsPassTaxonomy.TrackPurchaseSucceeded(origin, id);
         if (isPlus && Season is { } season)
             RewardsPassTaxonomy.TrackTierSkipLevelsSkipped(level, season.DisplayedLevel, keys);
-        return true;
+        return outcome;
     }
 
-    /// <returns>Whether it is the player's now. Then he reads what waits for him.</returns>
-    public async Task<bool> BuyAndThank(string origin, bool isPlus = false)
+    /// <summary>Whoever has bought it reads what waits for him.</summary>
+    /// <inheritdoc cref="Buy(string, bool)"/>
+    public async Task<PurchaseOutcome> BuyAndThank(string origin, bool isPlus = false)
     {
-        if (!await Buy(origin, isPlus))
-            return false;
+        var outcome = await Buy(origin, isPlus);
         // Who enlarges the pass of a season that has just ended gets that of the next one instead.
-        _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(HasPlusForCurrentSeason, origin);
-        return true;
+        if (outcome == PurchaseOutcome.Completed)
+            _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(HasPlusForCurrentSeason, origin);
+        return outcome;
     }
 
     /// <summary>Opens the next level for coins, if it still is the one that is offered.</summary>
@@ -64,7 +65,7 @@ public sealed partial class RewardsPassUIManager
             return false;
         }
         var level = Season!.Level;
-        if (!_stores.CanPay(package.CoinCost, Context) || !await Buy(package))
+        if (!_stores.CanPay(package.CoinCost, Context) || await Buy(package) != PurchaseOutcome.Completed)
             return false;
         // The packages say whether the level after it is late, too.
         await _economy.FetchPackages();
@@ -109,14 +110,17 @@ public sealed partial class RewardsPassUIManager
     }
 
     /// <summary>One at a time.</summary>
-    private async Task<bool> Buy(PackageModel package)
+    private async Task<PurchaseOutcome> Buy(PackageModel package)
     {
         using var purchase = _isBuying.Begin();
-        if (!(await _store.PurchasePackageDirectly(package, Context)).IsSuccessful)
-            return false;
+        var result = await _store.PurchasePackageDirectly(package, Context);
+        if (!result.IsSuccessful)
+            return result.ErrorInfo.Error == PurchasePackageError.UserCancelled
+                ? PurchaseOutcome.Declined
+                : PurchaseOutcome.Failed;
         await _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true);
         await _economy.FetchCurrentUserInventory();
-        return true;
+        return PurchaseOutcome.Completed;
     }
 
     /// <summary>Once a new player sees it at a level that his introduction has chosen.</summary>

@@ -258,6 +258,13 @@ public sealed partial class RewardsPassUIManager
 
     protected override void DoLogout() => _player++;
 
+    /// <summary>What the player hasn't seen when he ends the game waits for the next start.</summary>
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _player++;
+    }
+
     /// <summary>Where the link stood.</summary>
     private static string OriginOf(DeepLinkParameters link) =>
         link.LxContext switch

@@ -43,11 +43,8 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
-    public void OnUpgradePressed()
-    {
-        Close();
+    public void OnUpgradePressed() =>
         ModelRoot.RewardsPassUIManager.BuyAndThank(Origin).DoNotAwait(Log<RewardsPassUpsellOverlayViewModel>.Instance);
-    }
 
     public void CloseUpsell()
     {
@@ -60,7 +57,15 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out _level))
             return;
         base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(CloseWhenSold);
         RewardsPassTaxonomy.TrackDialogViewed(Origin);
         NotifyEverything();
+    }
+
+    /// <summary>Whoever changes his mind before he pays still has the offer.</summary>
+    private void CloseWhenSold()
+    {
+        if (Pass.HasVipForCurrentSeason)
+            Close();
     }
 }

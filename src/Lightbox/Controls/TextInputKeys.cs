@@ -11,8 +11,15 @@ internal sealed class TextInputKeys(TextInput input, TextEditor editor, TextInpu
         else if (input.Kind != TextKind.Lines)
             text = text.Trim('\n').Replace('\n', ' ');
         text = string.Concat(text.Replace('\t', ' ').Where(static character => !IsControl(character)));
-        if (text.Length > 0)
-            input.Edit(() => editor.Insert(text, input.Limit));
+        if (text.Length == 0)
+            return;
+        input.Edit(() =>
+        {
+            // A whole code takes the place of one that was begun.
+            if (input.Kind == TextKind.Digits && text.Length == input.Limit)
+                editor.Select(0, editor.Text.Length);
+            editor.Insert(text, input.Limit);
+        });
     }
 
     public void Press(KeyPress press)

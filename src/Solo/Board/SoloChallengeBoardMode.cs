@@ -45,15 +45,6 @@ public sealed class SoloChallengeBoardMode(
             simulation
         );
 
-    public override BackNavigationParams? FindWayBackAfterEnd(GameModel game) =>
-        solo.GetSoloChallengeSequenceForGame(game) is { } sequence
-            ? new(
-                NavigationRoute.SoloChallengeLadder,
-                new SoloChallengeLadderNavigationRouteParameters { SoloChallengeSequence = sequence },
-                Replace: true
-            )
-            : null;
-
     /// <summary>The opponent's move would take the question away.</summary>
     public override bool MayResign(GameSimulation simulation) =>
         base.MayResign(simulation) && simulation.IsLocalPlayersTurn;

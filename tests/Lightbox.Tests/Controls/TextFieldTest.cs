@@ -305,6 +305,11 @@ public class TextFieldTest : ControlTest
         Press(Key.Left);
         Press(Key.Backspace);
         Assert.Equal("12345", _field.Text);
+
+        _field.Limit = 6;
+        Clipboard.Text = "654 321";
+        Press(Key.V, command: true);
+        Assert.Equal("654321", _field.Text);
     }
 
     [Theory]
