@@ -221,11 +221,12 @@ public sealed class WordSearchTest : IDisposable
         Begin();
         Search.MarkFtueInfoDialogSeen();
         _app.Get<DialogManager>().SpawnDialogWithData<WordSearchScreenViewModel>();
-        foreach (var next in new[] { "DOG", "Next word search" })
+        foreach (var (word, next) in new[] { ("CAT", "DOG"), ("DOG", "Next word search") })
         {
             _app.Until(() => _app.Stage.Has("WordSearchLetter_03"));
             _app.Run(1);
-            _app.Stage.Drag("WordSearchLetter_01", "WordSearchLetter_03");
+            _app.Stage.Drag("WordSearchLetter_03", "WordSearchLetter_01");
+            Assert.Equal(word, _app.Stage.Text("BuiltWord"));
             _app.Until(() => _app.Stage.Has("Continue"));
             _app.Run(1);
             if (next == "DOG")

@@ -192,6 +192,8 @@ public sealed class WordSearchScreenViewModel
         Letters.Jump(found);
         // The game may be killed before anybody closes the puzzle.
         Watch(isSeen: true);
+        (CurrentBuiltWord, IsHit) = (found.Word, true);
+        NotifyBuiltWord();
         if (IsPuzzleComplete)
         {
             _isSolved = true;
@@ -200,8 +202,6 @@ public sealed class WordSearchScreenViewModel
             StartRoutine(CelebrateAndGoOn());
             return;
         }
-        (CurrentBuiltWord, IsHit) = (found.Word, true);
-        NotifyBuiltWord();
         SendTick(found.Word);
         if (_praise.IsDue(found.Word, before, FindableWords.Count))
             Praise.Praise();
