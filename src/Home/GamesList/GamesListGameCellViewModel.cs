@@ -47,9 +47,9 @@ public class GamesListGameCellViewModel
         && mode.ShouldShowStartOfGame(game)
         && mode.RequiresAccept(game);
 
-    /// <summary>There is little room beside a name, so that a game only says it to who could take it for another.</summary>
+    /// <summary>There is little room beside "New", so that a new game only says it to who could take it for another.</summary>
     public bool HasLanguage =>
-        _game?.LocalPlayer?.CouldMistake(_game.Language) == true && (IsNew || !GameListUIUtils.IsDefaultLocale(_game));
+        IsNew ? _game!.LocalPlayer?.CouldMistake(_game.Language) == true : !GameListUIUtils.IsDefaultLocale(_game);
 
     public string Language => (_game?.Language ?? LocaleCode.EN).ToString();
 
