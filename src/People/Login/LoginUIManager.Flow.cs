@@ -10,6 +10,9 @@ public sealed partial class LoginUIManager
     private bool _wasAskedForCode;
     private DialogController? _noConnection;
 
+    /// <summary>The game itself says that the connection is away.</summary>
+    private bool _isSaidByGame;
+
     /// <summary>Unless the player is logged in already and only changes his address.</summary>
     public void OnEvent(PromptEmailLoginEvent prompt)
     {
@@ -153,8 +156,11 @@ public sealed partial class LoginUIManager
     }
 
     /// <summary>Until the connection is back, or the game itself says that it is away.</summary>
-    public void ShowNoConnection(ViewModelBase? parent = null) =>
-        _noConnection = _dialogs.SpawnStandardDialog("LoginNoConnectionDialog", parent: parent);
+    public void ShowNoConnection(ViewModelBase? parent = null)
+    {
+        if (!_isSaidByGame)
+            _noConnection = _dialogs.SpawnStandardDialog("LoginNoConnectionDialog", parent: parent);
+    }
 
     private void CloseNoConnection()
     {

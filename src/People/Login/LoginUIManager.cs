@@ -63,8 +63,10 @@ public sealed partial class LoginUIManager
             new DataFlowAction(
                 () =>
                 {
-                    if (isOnline.Value)
-                        CloseNoConnection();
+                    if (!isOnline.Value)
+                        return;
+                    _isSaidByGame = false;
+                    CloseNoConnection();
                 },
                 invokeNow: false,
                 isOnline
@@ -144,7 +146,11 @@ public sealed partial class LoginUIManager
     {
         Events.Add<PromptEmailLoginEvent>(this);
         Events.Add<PromptAuthCodeEvent>(this);
-        Events.Add<OfflineModeEvent>(CloseNoConnection);
+        Events.Add<OfflineModeEvent>(() =>
+        {
+            _isSaidByGame = true;
+            CloseNoConnection();
+        });
         Events.Add<AccountSuspendedEvent>(this);
         Events.Add<AccountBlockedEvent>(this);
         Events.Add<AccountDeletedEvent>(this);

@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
@@ -43,6 +44,24 @@ public sealed class OfflineModeTest : IDisposable
         _app.Run(2);
         Assert.True(IsCovered);
     }
+
+    [Fact]
+    public void Who_logs_in_is_not_told_once_more_that_the_connection_is_away()
+    {
+        var login = _app.Get<LoginUIManager>();
+        _app.Run(1);
+        Connect(false);
+        login.ShowNoConnection();
+        _app.Run(1);
+        Assert.True(IsCovered);
+        Assert.False(IsSaidByLogin);
+        Connect(true);
+        login.ShowNoConnection();
+        _app.Run(1);
+        Assert.True(IsSaidByLogin);
+    }
+
+    private bool IsSaidByLogin => _app.Stage.HasText("You need a connection to log in. Try again when it’s back.");
 
     private bool IsCovered => _app.Stage.HasText("You’re offline");
 
