@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brisko.Core.Util;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Board;
@@ -14,6 +15,7 @@ public sealed class StickerWidgetViewModel
     // Beside the corner of the last letter; at the board's edges where there is room.
     private static readonly Vector2[] Places = [new(1.15f, 1.15f), new(1.15f, -0.15f), new(-0.15f, 1.15f)];
 
+    private IApplicationLifecycleConsumer? _lifecycle;
     private GameboardState? _gameboardState;
     private StickerWidget _info = StickerWidget.None;
     private bool _isComing;
@@ -47,10 +49,7 @@ public sealed class StickerWidgetViewModel
             _isComing = false;
             Appear();
         }
-        if (!ModelRoot.StickersManager.IsReminderSticker)
-            return;
-        ModelRoot.StickersManager.IsReminderSticker = false;
-        _gameboardState?.PlayStagedMove();
+        PlayAwaitedWord();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -60,6 +59,11 @@ public sealed class StickerWidgetViewModel
         base.InitializeInternal(parent, data);
         Events.Add<StickersDialogEnd>(this);
         Events.Add<GameboardTriggerEvent.PostMoveAnimationComplete>(this);
+        if (_lifecycle is null)
+        {
+            _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
+            _lifecycle.Paused += HandlePause;
+        }
         _gameboardState = state;
         if (info == _info)
             return;
@@ -83,6 +87,29 @@ public sealed class StickerWidgetViewModel
         Object.Active = !_isComing;
         if (_isComing && !info.FromOpponent)
             Show(StickerAnimation.Player);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_lifecycle is not null)
+            _lifecycle.Paused -= HandlePause;
+        base.OnDestroyed();
+    }
+
+    /// <summary>The player wants his word played, and may not be back today.</summary>
+    private void HandlePause(bool isPaused)
+    {
+        if (isPaused)
+            PlayAwaitedWord();
+    }
+
+    /// <summary>The one to which the sticker was added as it was to be played.</summary>
+    private void PlayAwaitedWord()
+    {
+        if (!ModelRoot.StickersManager.IsReminderSticker)
+            return;
+        ModelRoot.StickersManager.IsReminderSticker = false;
+        _gameboardState?.PlayStagedMove();
     }
 
     private void Appear()
