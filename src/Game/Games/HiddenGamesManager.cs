@@ -4,8 +4,8 @@ using Lexaloo.App;
 namespace Lexaloo.Game;
 
 /// <summary>
-/// Keeps what the player has taken off his list away, also after a log-out and on his other devices, to which the back end
-/// gives it like any game.
+/// Keeps what the player has taken off his list away, and the ends that he has seen no news, also after a log-out and on his
+/// other devices, to which the back end gives these games like any others.
 /// </summary>
 public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesUpdatedEvent>
 {
@@ -34,7 +34,7 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
         // Before it is known what was hidden elsewhere, nothing is changed there.
         if (!_remote.WhenFirstFetchComplete.IsCompleted)
             return;
-        var hidden = _remote.Model.HiddenGames;
+        var (hidden, seen) = (_remote.Model.HiddenGames, _remote.Model.SeenEnds);
         foreach (var game in games.ToList())
         {
             if (game.Id is not { } id || game.IsLocalGame())
@@ -43,9 +43,18 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
                 hidden.Add(id);
             else if (hidden.Contains(id))
                 _games.HideGame(game);
+            if (game.HasPlayerSeenGameOver)
+                seen.Add(id);
+            else if (seen.Contains(id))
+            {
+                game.HasPlayerSeenGameOver = true;
+                _games.SaveAndNotifyGame(game);
+            }
         }
         // What the back end has no more can't come back.
-        if (_games.HasFetchedGamesSinceColdLaunch.Value)
-            hidden.RemoveWhere(id => _games.GetGame(id) is null);
+        if (!_games.HasFetchedGamesSinceColdLaunch.Value)
+            return;
+        hidden.RemoveWhere(id => _games.GetGame(id) is null);
+        seen.RemoveWhere(id => _games.GetGame(id) is null);
     }
 }
