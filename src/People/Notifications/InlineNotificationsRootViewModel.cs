@@ -59,9 +59,12 @@ public sealed class InlineNotificationsRootViewModel
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
-    private bool MustWait => _areInlinesBlockedByAd || IsHintInTheWay || IsPrizeOpening || IsLoading;
+    private bool MustWait => _areInlinesBlockedByAd || IsHintInTheWay || IsDialogFirst || IsLoading;
 
-    private bool IsPrizeOpening => _dialogs?.GetDialog<RewardsDialogViewModel>() is not null;
+    /// <summary>A prize opens, or two players meet: nobody gets to another game from there.</summary>
+    private bool IsDialogFirst =>
+        _dialogs?.GetDialog<RewardsDialogViewModel>() is not null
+        || _dialogs?.GetDialog<IStartOfGameViewModel>() is not null;
 
     private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
 
@@ -144,7 +147,7 @@ public sealed class InlineNotificationsRootViewModel
 
     private void HearDialogs()
     {
-        if (IsPrizeOpening)
+        if (IsDialogFirst)
             GiveWay();
         else
             ShowWaiting();
