@@ -87,6 +87,20 @@ public sealed class CrosswordPlayTest : IDisposable
     }
 
     [Fact]
+    public void No_way_leads_out_of_a_solved_crossword_before_its_result()
+    {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
+        _app.Run(1);
+        foreach (var word in Crosswords.BoardModel!.AcrossWords)
+            Write(word.Word);
+        _app.Run(0.3);
+        Assert.True(_app.Stage.Tap("Bar/Back"));
+        _app.Run(3);
+        Assert.True(_app.Stage.Has("CrosswordSolved"));
+    }
+
+    [Fact]
     public void One_that_was_solved_while_the_clock_was_ahead_makes_room_for_today_s()
     {
         Begin();

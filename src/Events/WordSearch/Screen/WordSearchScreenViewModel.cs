@@ -105,7 +105,7 @@ public sealed class WordSearchScreenViewModel
     public void OnBackPressed()
     {
         WordSearchTaxonomy.TrackButton("back");
-        Close();
+        GoBack();
     }
 
     public void OnInfoButtonPressed()
