@@ -89,7 +89,7 @@ public partial class GameboardViewModel
         );
     }
 
-    public void OnResignClicked() => _turnQuestion = Mode.AskToResign(Game!, OnResignConfirmed);
+    public void OnResignClicked() => _resignQuestion = Mode.AskToResign(Game!, OnResignConfirmed);
 
     public void OnResignConfirmed()
     {

@@ -1,5 +1,6 @@
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Game;
 
@@ -9,6 +10,8 @@ namespace Lexaloo.Game;
 /// </summary>
 public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesUpdatedEvent>
 {
+    private const int MostIds = 200;
+
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGamesList> _remote;
     private readonly GamesManager _games;
 
@@ -51,10 +54,9 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
                 _games.SaveAndNotifyGame(game);
             }
         }
-        // What the back end has no more can't come back.
-        if (!_games.HasFetchedGamesSinceColdLaunch.Value)
-            return;
-        hidden.RemoveWhere(id => _games.GetGame(id) is null);
-        seen.RemoveWhere(id => _games.GetGame(id) is null);
+        // Games that rest while somebody is blocked come back.
+        foreach (var ids in (NestedObservableHashSet<long>[])[hidden, seen])
+        foreach (var old in ids.OrderDescending().Skip(MostIds).ToList())
+            ids.Remove(old);
     }
 }
