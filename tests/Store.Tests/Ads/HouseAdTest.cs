@@ -2,6 +2,7 @@ using Brisko.Ads.Engine;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Wire;
@@ -147,6 +148,31 @@ public sealed class HouseAdTest : IDisposable
         _app.Skip(TimeSpan.FromHours(1));
         _app.Until(() => ads.DravManager.InterstitialAds.Find("turn") is { Available: true });
         Assert.False(ads.ShowInterstitial(game).IsCompleted);
+    }
+
+    [Fact]
+    public void A_card_that_waits_speaks_the_language_that_the_player_has_chosen_since()
+    {
+        SetAge(days: 7);
+        var ads = _app.Get<AdsManager>();
+        _app.Skip(TimeSpan.FromHours(1));
+        _ = IsLoaded() ? null : ads.ShowInterstitial(null);
+        _app.Until(IsLoaded);
+        _app.Kit<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
+        _app.Until(IsLoaded);
+
+        Assert.False(ads.ShowInterstitial(null).IsCompleted);
+        _app.Until(() => _app.Stage.Has("Close"));
+        string[] titles =
+        [
+            "Da ist noch Platz",
+            "Wörter bauen Brücken",
+            "Kein Wort geht verloren",
+            "Irgendwer ist immer wach",
+        ];
+        Assert.Contains(titles, _app.Stage.HasText);
+
+        bool IsLoaded() => ads.DravManager.InterstitialAds.Find("turn") is { Available: true };
     }
 
     private void SetAge(int days) =>
