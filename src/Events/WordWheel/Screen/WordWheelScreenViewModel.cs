@@ -195,7 +195,9 @@ public sealed partial class WordWheelScreenViewModel
         var order = 0;
         foreach (var (index, cell) in Cells.Index())
             if (_state.Filled.Contains(cell.Place) && !before.Filled.Contains(cell.Place))
-                squares.ElementAtOrDefault(index)?.Fill($"{_state.Cells[cell.Place]}", order++);
+                squares
+                    .ElementAtOrDefault(index)
+                    ?.Fill($"{_state.Cells[cell.Place]}", order++, isHint: _inHintPurchaseFlow.Value);
         if (order > 0)
             ModelRoot.SoundSystem.OnAudioEvent($"meld{Math.Min(order, 7)}");
         NotifyPropertyChanged(nameof(BonusWordCount));
