@@ -3,6 +3,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
@@ -53,6 +54,16 @@ public sealed class ComingAndGoingTest : IDisposable
         Enter(first);
         _app.Run(5);
         Assert.Equal((3, GameboardUIState.Idle), (OpponentMovesShown, State));
+    }
+
+    [Fact]
+    public void Whoever_comes_to_write_sees_the_opponents_word_first()
+    {
+        var game = Begin(new HqxId(1002));
+        _ = _app.Get<GameUIManager>().EnterGame(game, "test", showChat: true);
+        _app.Until(() => _app.Get<DialogManager>().DialogStack.GetDialog<ChatScreenViewModel>() is not null);
+        Assert.Equal((1, GameboardUIState.Idle), (OpponentMovesShown, State));
+        Assert.False(MoveUtils.HasUnSeenOpponentMove(_app.Get<GameboardManager>().GameSimulation!));
     }
 
     [Fact]
