@@ -67,6 +67,27 @@ public sealed class ComingAndGoingTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_gives_up_before_his_word_has_arrived_is_done_and_both_arrive()
+    {
+        using var log = new RecordedLog();
+        var game = Begin(new HqxId(1002));
+        EnterAndLayWord(game);
+        _app.Answers.Lost = static request => request.RequestId == "post_moves" ? Loss.Request : Loss.Nothing;
+        _app.Stage.Tap("Tools/Play");
+        _app.Run(1);
+        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
+        foreach (var button in (string[])["More", "Menu/Panel/Resign", "StandardDialog/Primary"])
+        {
+            _app.Stage.Tap(button);
+            _app.Run(1);
+        }
+        _app.Until(() => _app.Stage.HasText("You resigned"));
+        _app.Answers.Lost = null;
+        Assert.True(_app.Wait(_app.Get<MovesManager>().SendPendingActions(game)));
+        Assert.Equal((MoveType.Resign, false), (game.LastMoveType, game.IsOutOfSync));
+    }
+
+    [Fact]
     public void Who_taps_on_the_way_back_while_his_word_is_shown_leaves_after_it()
     {
         var game = Begin(new HqxId(1002));
