@@ -227,24 +227,25 @@ public sealed partial class VadevIdeveUIManager
             || _isClaiming.Value
             || _event.UnclaimedRewards is not { Count: >= 2 } rewards
             || _gameboard.ActiveGameId.Value is not null
+            || _rewards.IsOnItsWay(rewards.Select(static item => item.Id))
         )
             return;
         using var opening = _isClaiming.Begin();
         VadevIdeveTaxonomy.TrackRewardClaim();
+        // The last of those games may have ended after the event.
+        var won = rewards[0].Data.ChallengeId;
+        var games = _event.GetGoal(won);
         var claim = _boxes.Claim([.. rewards.Select(static item => item.Id)]);
         await _rewards.ShowClaimRewards(
             [.. rewards.Select(item => _economy.GetPackageModel(item.Data.PackageIdentifier)?.ThumbnailImage)],
             claim,
             new()
             {
-                CongratulationsId = "vadev_ideve_reward_claim",
-                LocReplacements = new Dictionary<string, object?>
-                {
-                    ["totalGames"] = _event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault()?.GoalValue ?? 1,
-                },
+                CongratulationsId = games is null ? null : "vadev_ideve_reward_claim",
+                LocReplacements = new Dictionary<string, object?> { ["totalGames"] = games },
             }
         );
-        if (await claim is not null)
+        if (await claim is not null && won == EventId)
             _dialogs.SpawnStandardDialog("SuperScoreDoneDialog");
     }
 }

@@ -51,6 +51,8 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
             Show(letter);
     }
 
+    internal void Clear() => Show("");
+
     /// <summary>The word was found before.</summary>
     internal void Jump() =>
         new Sequence()
