@@ -132,13 +132,21 @@ public sealed class StickerTest : IDisposable
         Assert.False(_board.Stage.Has(Reminder));
     }
 
-    [Fact]
-    public void A_good_word_is_played_though_its_player_closes_the_game_instead_of_choosing_a_sticker()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_good_word_is_played_though_its_player_closes_the_game_meanwhile(bool hasChosenSticker)
     {
         _board.GetExperienced();
         _board.PlayBestMove();
         _board.Settle();
         Assert.True(_board.Stage.Has(Reminder));
+        if (hasChosenSticker)
+        {
+            _board.Stage.Tap("StickerCellLarge_04");
+            _board.Stage.Run(0.5f);
+            Assert.True(_board.Simulation.IsLocalPlayersTurn);
+        }
         ModelRoot.Instance!.Plenk.Get<IApplicationLifecycleProducer>().Pause(true);
         Assert.False(_board.Simulation.IsLocalPlayersTurn);
     }
