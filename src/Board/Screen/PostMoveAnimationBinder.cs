@@ -176,6 +176,8 @@ public class PostMoveAnimationBinder : UIBinderBase
         Board.ZoomOut(force: false);
         yield return TileMeld!.Animate(Simulation, isOpponent: true, wasZoomedIn);
         GameEventBus.Instance.Dispatch(CompletedOpponentMoveAnimationEvent.Instance);
+        foreach (var view in Gameboard.Object.Below<IOpponentMoveView>())
+            yield return WaitFor(view.ShowOpponentsMove());
         yield return CountPoints(OpponentProfile);
     }
 

@@ -31,7 +31,12 @@ public sealed partial class DictionaryScreenViewModel
     public LocKey ListKey => LocMain.Key(IsWotdPage ? "dictionary_other_days" : "dictionary_words_of_game");
 
     /// <summary>Beside the board there is no bar for it.</summary>
-    public bool ShouldShowWordsPlayedButton => IsEmbedded && !IsWotdPage;
+    public bool ShouldShowWordsPlayedButton => HasList && IsEmbedded && !IsWotdPage;
+
+    public bool ShouldShowListInBar => HasList && !ShouldShowWordsPlayedButton;
+
+    /// <summary>Some boards lie ready with words that nobody has played.</summary>
+    private bool HasList => IsWotdPage || Game is { Game.GameType: not (GameType.DailyChallenge or GameType.OneWord) };
 
     private bool IsEmbedded => Dialog?.IsEmbedded == true;
 
@@ -105,6 +110,7 @@ public sealed partial class DictionaryScreenViewModel
             || eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame)
         )
             return;
+        NotifyList();
         ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
         if (IsSame(word, _lastPlayed))
             return;
@@ -133,12 +139,18 @@ public sealed partial class DictionaryScreenViewModel
         Events.Add<NetStatusChangedEvent>(this);
         Events.Add<MoveMade>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
-        NotifyPropertyChanged(nameof(ListKey));
-        NotifyPropertyChanged(nameof(ShouldShowWordsPlayedButton));
+        NotifyList();
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
         UpdateView(word);
         _lastPlayed = _wanted;
         DictionaryTaxonomy.TrackDictionaryScreenView(word);
+    }
+
+    private void NotifyList()
+    {
+        NotifyPropertyChanged(nameof(ListKey));
+        NotifyPropertyChanged(nameof(ShouldShowWordsPlayedButton));
+        NotifyPropertyChanged(nameof(ShouldShowListInBar));
     }
 
     private void UpdateView(string? newWord)

@@ -67,14 +67,14 @@ public sealed partial class ClubChatPanelViewModel
 
     public void OnChatSendMessagePressed()
     {
-        if (_messages is null || InputHelper is not { IsInputEmpty: false } input)
+        if (_messages is null)
             return;
-        // The message is stored before the field forgets it.
-        ModelRoot.ConversationManager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext);
-        GuildsTaxonomy.TrackChatSent();
-        ModelRoot.GuildsUIManager.FollowHint(GuildHint.Chat);
-        input.Clear();
-        _messages.ShowNewest();
+        InputHelper?.Send(text =>
+        {
+            ModelRoot.ConversationManager.SendNewMessage(_conversationId, text, MessageType.Plaintext);
+            GuildsTaxonomy.TrackChatSent();
+            ModelRoot.GuildsUIManager.FollowHint(GuildHint.Chat);
+        });
     }
 
     public void OnStickersButtonPressed()
@@ -95,7 +95,6 @@ public sealed partial class ClubChatPanelViewModel
         {
             ModelRoot.SoundSystem.OnAudioEvent("clubRequestGame");
             ModelRoot.GuildsManager.RequestGame();
-            _messages.ShowNewest();
             NotifyPropertyChanged(nameof(CanRequestGame));
         }
         else

@@ -182,7 +182,7 @@ public sealed partial class DoziRodoUIManager
         )
         && board.Game is { } game
         && DoziRodoManager.IsValidGameType(game.GameType)
-        && game.Moves.FindLast(move => move?.UserId == game.LocalPlayer?.HqxId) is { } move
+        && game.LastTurnOfLocalPlayer is { } move
         && move.Points >= _race.CurrentTierData?.MoveThreshold
             ? ShowStep()
             : null;

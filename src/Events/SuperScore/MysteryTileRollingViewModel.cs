@@ -27,6 +27,8 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
 
     public IAssetRef<object>? RollIcon { get; private set; }
 
+    public string LocPackage => _result.LocPackage;
+
     public string TitleKey => _result.Title ?? "";
 
     public string Description => SurpriseTexts.Describe(_result, ModelRoot);

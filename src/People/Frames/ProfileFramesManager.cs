@@ -123,6 +123,7 @@ public sealed class ProfileFramesManager : InjectableBase
         var saving = _profiles.UpdateProfile(profile, new Dictionary<string, object?> { [Field] = frameId }, _ =>
             isRefused = true
         );
+        MarkAsSeen(OwnedProfileFrames.Where(frame => frame.FrameId == frameId));
         ShowOnPlayer();
         var answer = await saving;
         if (!isRefused)

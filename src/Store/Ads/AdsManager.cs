@@ -125,6 +125,8 @@ public sealed partial class AdsManager
 
     protected override Task DoLogin()
     {
+        // What has loaded speaks the earlier language.
+        SessionEvents.Add<FontChangedEvent>(() => Begin().DoNotAwait(Log<AdsManager>.Instance));
         Begin().DoNotAwait(Log<AdsManager>.Instance);
         return Task.CompletedTask;
     }

@@ -50,10 +50,21 @@ public sealed class SuperScoreGameTest : IDisposable
         string[] banners = ["The game’s last move", "One more move each"];
         var (surprises, lastMove) = (0, "");
         _game.Stage.Passed += () => lastMove = banners.FirstOrDefault(_game.Stage.HasText) ?? lastMove;
+        var (extraPoints, isGivenAway) = (0, false);
+        _game.Stage.Passed += () =>
+        {
+            if (GameboardViewModel.LastActiveGameboard is not { TileRackViewModel: { } rack } board)
+                return;
+            var shown = rack.Object.Below<TileViewModel>().Sum(static tile => tile.ExtraPoints);
+            if (board.CurrentState != GameboardUIState.AnimatingMove)
+                extraPoints = shown;
+            isGivenAway |= shown > extraPoints && _game.Stage.Has("SurpriseRoll");
+        };
         while (_game.PlayWord(game, SeeSurprises) is { } move)
             surprises += move.Data?.VadevIdeveData?.MysteryRollData?.Count ?? 0;
         Assert.False(game.IsOutOfSync);
         Assert.True(surprises > 0);
+        Assert.False(isGivenAway);
         Assert.Equal(banners[game.Moves[^1]!.UserId.Value == player ? 0 : 1], lastMove);
         _game.Until(() => _game.Stage.HasText("You won!"));
         var scores = new List<int>();

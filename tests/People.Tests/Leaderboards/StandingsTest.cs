@@ -70,6 +70,28 @@ public sealed class StandingsTest : IDisposable
     }
 
     [Fact]
+    public void An_arrow_tells_how_far_the_player_has_come_since_he_last_saw_this_weeks_board()
+    {
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        Screens.Model.LastSeenRankForCurrentUser = 90;
+        Open();
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("Change/Places"));
+
+        Screens.Model.LastSeenRankForCurrentUser = 90;
+        GameEventBus.Instance.Dispatch(new RewardedLeaderboardCellUpdateEvent());
+        Assert.Equal($"{90 - Boards.CurrentUserLeaderboard!.Rank}", _app.Stage.Text("Change/Places"));
+
+        _app.Stage.Tap(text: "Friends");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("LeaderboardCell_01"));
+        Assert.False(_app.Stage.Has("Change/Places"));
+    }
+
+    [Fact]
     public void Whoever_sees_the_standings_late_gets_the_prize_right_after_the_introduction()
     {
         Begin();

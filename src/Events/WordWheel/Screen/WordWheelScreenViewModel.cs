@@ -200,9 +200,11 @@ public sealed partial class WordWheelScreenViewModel
         var order = 0;
         foreach (var (index, cell) in Cells.Index())
             if (_state.Filled.Contains(cell.Place) && !before.Filled.Contains(cell.Place))
-                squares.ElementAtOrDefault(index)?.Fill($"{_state.Cells[cell.Place]}", order++);
+                squares
+                    .ElementAtOrDefault(index)
+                    ?.Fill($"{_state.Cells[cell.Place]}", order++, isHint: _inHintPurchaseFlow.Value);
             // More was found on another device, but not this.
-            else if (!_state.Filled.Contains(cell.Place))
+            else if (!_state.Filled.Contains(cell.Place) && before.Filled.Contains(cell.Place))
                 squares.ElementAtOrDefault(index)?.Clear();
         if (order > 0)
             ModelRoot.SoundSystem.OnAudioEvent($"meld{Math.Min(order, 7)}");
