@@ -31,7 +31,15 @@ public sealed partial class DictionaryScreenViewModel
     public LocKey ListKey => LocMain.Key(IsWotdPage ? "dictionary_other_days" : "dictionary_words_of_game");
 
     /// <summary>Beside the board there is no bar for it.</summary>
-    public bool ShouldShowWordsPlayedButton => IsEmbedded && !IsWotdPage;
+    public bool ShouldShowWordsPlayedButton => HasList && IsEmbedded && !IsWotdPage;
+
+    public bool ShouldShowListButton => HasList && !ShouldShowWordsPlayedButton;
+
+    /// <summary>On boards that are the same for everybody, nobody has laid the words with which they begin.</summary>
+    private static bool HasWordsOfPlayers =>
+        Game is { Game.GameType: not (GameType.DailyChallenge or GameType.OneWord) };
+
+    private bool HasList => IsWotdPage || HasWordsOfPlayers;
 
     private bool IsEmbedded => Dialog?.IsEmbedded == true;
 
@@ -87,10 +95,14 @@ public sealed partial class DictionaryScreenViewModel
             UpdateView(_wanted);
     }
 
+    /// <summary>Whoever looks something up keeps it while others move, there and in other games.</summary>
     public void OnEvent(MoveMade eventData)
     {
-        // Who looks something up beside the games keeps it while these go on.
-        if (IsWotdPage || eventData.Game is not GameModel { LastMove.Words: [var word, ..] })
+        if (
+            IsWotdPage
+            || eventData.Game != Game?.Game
+            || eventData.Game is not GameModel { IsLastMoveByLocalPlayer: true, LastMove.Words: [var word, ..] }
+        )
             return;
         SearchField.Text = "";
         UpdateView(_lastPlayed = word);
@@ -105,6 +117,7 @@ public sealed partial class DictionaryScreenViewModel
             || eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame)
         )
             return;
+        NotifyList();
         ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
         if (IsSame(word, _lastPlayed))
             return;
@@ -134,11 +147,17 @@ public sealed partial class DictionaryScreenViewModel
         Events.Add<MoveMade>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
         NotifyPropertyChanged(nameof(ListKey));
-        NotifyPropertyChanged(nameof(ShouldShowWordsPlayedButton));
+        NotifyList();
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
         UpdateView(word);
         _lastPlayed = _wanted;
         DictionaryTaxonomy.TrackDictionaryScreenView(word);
+    }
+
+    private void NotifyList()
+    {
+        NotifyPropertyChanged(nameof(ShouldShowWordsPlayedButton));
+        NotifyPropertyChanged(nameof(ShouldShowListButton));
     }
 
     private void UpdateView(string? newWord)
