@@ -1,9 +1,8 @@
-using System.Globalization;
+using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Lexaloo.Bench;
 
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+ProgramStart.Prepare();
 
 // Only the results are of interest here, and what fails beside them.
 var problems = new Problems();

@@ -80,7 +80,10 @@ internal sealed record CommandLine
     /// <summary>By its two letters; none for the system's.</summary>
     public string? Language { get; private init; }
 
-    public string Locale => Language is null ? DeviceLocale.Find() : Locales.ByLanguage[Language];
+    public string Locale => ChosenLocale ?? DeviceLocale.Find();
+
+    /// <summary>None without <see cref="Language"/>.</summary>
+    public string? ChosenLocale => Language is null ? null : Locales.ByLanguage[Language];
 
     public bool UseGl { get; private init; }
 

@@ -56,7 +56,15 @@ internal static class Commands
     private static void PrintProblem(LogEntry entry)
     {
         // What the game's log hears of the engine comes again from there, and what it only notes where somebody asks for it.
-        if (EngineReports.AreOn ? LogCallbackForwarder.IsFromKit(entry) : entry.Kind != LogKind.Log)
-            Console.Error.WriteLine(entry.Kind == LogKind.Exception ? $"{entry}\n{entry.StackTrace}" : $"{entry}");
+        var isFromKit = LogCallbackForwarder.IsFromKit(entry);
+        if (EngineReports.AreOn ? !isFromKit : entry.Kind == LogKind.Log)
+            return;
+        if (entry.Kind != LogKind.Exception)
+            Console.Error.WriteLine($"{entry}");
+        // The kit's mark stands before the stack, which says itself what was thrown.
+        else if (isFromKit)
+            Console.Error.WriteLine(entry.StackTrace[(entry.StackTrace.IndexOf('\n') + 1)..]);
+        else
+            Console.Error.WriteLine($"{entry}\n{entry.StackTrace}");
     }
 }

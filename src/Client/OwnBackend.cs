@@ -53,7 +53,16 @@ internal static class OwnBackend
         {
             var server = app.ServerAddress.TrimEnd('/') + "/";
             var nothingToStart = new BackendKeeper(static _ => Task.FromResult(BackendProblem.None));
-            return new GamePlace(files, app, nothingToStart, server, server + SmallAnswer, app.LinePort, line.Link);
+            return new GamePlace(
+                files,
+                app,
+                nothingToStart,
+                server,
+                server + SmallAnswer,
+                app.LinePort,
+                line.Link,
+                Locale: line.ChosenLocale
+            );
         }
         var finder = Finder(line);
         return new GamePlace(
@@ -67,7 +76,8 @@ internal static class OwnBackend
             finder.HealthUrl,
             finder.Address.LinePort,
             line.Link,
-            BackendFolder: FolderIn(line.DataFolder)
+            BackendFolder: FolderIn(line.DataFolder),
+            Locale: line.ChosenLocale
         );
     }
 

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Brisko.Core.Platform;
 using Lexaloo.Client;
 using Lightbox;
 
@@ -7,8 +7,7 @@ try
 {
     HostConsole.Attach();
     var lack = RuntimeLibraries.FindLack();
-    CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-    CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+    ProgramStart.Prepare();
     line = CommandLine.Parse(args);
     if (lack is not null)
         throw lack;

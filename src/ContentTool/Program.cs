@@ -1,8 +1,7 @@
-using System.Globalization;
+using Brisko.Core.Platform;
 using Lexaloo.ContentTool;
 
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+ProgramStart.Prepare();
 
 if (args.Length != 2)
 {

@@ -46,7 +46,7 @@ public sealed partial class GameSimulation
 
     /// <summary>The newest move or step, leaving out the steps that follow a move.</summary>
     public MoveHistory? LastMoveHistory =>
-        _moveHistories.FindLast(history => !MoveUtils.IsPostMovePartialMove(history.MoveType));
+        _moveHistories.FindLast(history => !MoveUtils.IsVadevIdevePartialMove(history.MoveType));
 
     /// <summary>Of the newest whole move. Behind it the record may say that the game is over.</summary>
     public int LastPlayedTurnIndex =>

@@ -17,6 +17,9 @@ public sealed class PuzzleBooksTest
         Assert.Equal(3, first.Distinct().Count());
         Assert.Empty(days.Intersect(first));
         Assert.All(days.Zip(days.Skip(1)), static two => Assert.NotEqual(two.First, two.Second));
+        // Their names are those of the things, and a number.
+        var things = days.ConvertAll(static id => id[..id.LastIndexOf('_')]);
+        Assert.All(Enumerable.Range(0, 50), week => Assert.Distinct(things.Skip(week).Take(30)));
     }
 
     /// <summary>However many one has in a week.</summary>

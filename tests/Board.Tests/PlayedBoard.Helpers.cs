@@ -197,7 +197,11 @@ internal sealed partial class PlayedBoard
         Settle();
     }
 
-    private PopupConfig Popup(string key) => _app.Get<TimedPowerUpManager>().Popups.Single(popup => popup.Key == key);
+    private static PopupConfig Popup(string key) =>
+        ModelRoot
+            .Instance!.Managers.OfType<IPopupSource>()
+            .SelectMany(static source => source.Popups)
+            .Single(popup => popup.Key == key);
 
     /// <summary>The helper costs nothing for some time.</summary>
     /// <param name="prize">A package.</param>

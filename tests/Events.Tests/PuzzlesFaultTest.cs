@@ -65,7 +65,7 @@ public sealed class PuzzlesFaultTest : TwoDevicesTest
             for (var help = Chance.Next(3); help > 0; help--)
                 DoAmongFaults(() => Help.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters));
             for (var hints = Chance.Next(3); hints > 0 && Wheels.FirstPlayable is { } wheel; hints--)
-                DoAmongFaults(() => Wheels.Hint(wheel));
+                DoAmongFaults(() => Wheels.Hint(wheel.Number));
             Settle(() => !App.Get<Outbox>().HasSomethingToSend);
             var letters = Crosswords.Model.FilledCells.Count(static cell =>
                 cell.State == CellLetterState.FilledByReveal

@@ -108,6 +108,49 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
         }
     }
 
+    /// <summary>The other device has heard of it.</summary>
+    [Fact]
+    public void Whoever_does_not_know_that_he_has_met_the_ghost_is_asked_before_he_leaves_everything_to_it()
+    {
+        Devices.Line.Badness = 0;
+        GoToNextEvent();
+        App.Wait(Tower.PaidEntry());
+        Press(wantsToLeave: false);
+        App.Run(seconds: 10);
+        Press(wantsToLeave: false);
+        App.Run(seconds: 10);
+        Devices.Backend.Do(static call => call.Data.Run($"update climbs set state = 1"));
+        // Leave, and yes.
+        Press(wantsToLeave: true);
+        App.Run(seconds: 1);
+        Press(wantsToLeave: true);
+        App.Run(seconds: 5);
+        Assert.NotNull(Dialogs.DialogStack.GetDialog<DedidAdozavDesperateBuyDialogViewModel>());
+        Assert.True(Tower.IsClimbing);
+    }
+
+    [Fact]
+    public void Whoever_has_come_back_before_his_card_has_opened_goes_on_from_the_next_floor()
+    {
+        Devices.Line.Badness = 0;
+        GoToNextEvent();
+        App.Wait(Tower.PaidEntry());
+        Press(wantsToLeave: false);
+        App.Run(seconds: 10);
+        var answer = new TaskCompletionSource();
+        App.Answers.Held = asked =>
+            asked.RequestId.EndsWith("select", StringComparison.Ordinal) ? answer.Task : Task.CompletedTask;
+        Press(wantsToLeave: false);
+        App.Run(seconds: 1);
+        Dialogs.DialogStack.OnBackButton();
+        App.Run(seconds: 1);
+        Press(wantsToLeave: false);
+        App.Run(seconds: 1);
+        answer.SetResult();
+        App.Run(seconds: 10);
+        Assert.Equal(2, Dialogs.DialogStack.GetDialog<DedidAdozavScreenViewModel>()!.CurrentLevel);
+    }
+
     [Fact]
     public void Whether_a_card_has_opened_is_open_until_somebody_answers()
     {
@@ -251,7 +294,7 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
 
     private void AssertPaidOnce(Call call)
     {
-        Assert.Null(FindMiscount(call));
+        Assert.Null(Ledger.FindMiscount(call));
         // One prize for each level of a climb that has ended well, and one entry.
         Assert.Null(
             call.Data.Number(
@@ -259,7 +302,9 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
                 select id from climbs where is_paid <> (
                     select count(*) from ledger where player = climbs.player and source = 'tower ' || climbs.id
                 ) or iif(state = 2 and prizes <> '', 1 + length(prizes) - length(replace(prizes, ' ', '')), 0) <> (
-                    select count(*) from gifts where player = climbs.player
+                    select count(*) from (
+                        select player, source from gifts union all select player, source from claimables
+                    ) where player = climbs.player
                         and source between 'tower ' || climbs.id || ' level ' and 'tower ' || climbs.id || ' level ~'
                 )
                 """

@@ -44,7 +44,6 @@ public sealed class WonRacesTest : IDisposable
             Tier = 2,
             Status = new(DoziRodoLeaderboardStatus.Won),
         };
-        race.MarkResultsAsSeen();
 
         _app.Get<DialogManager>().SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>("test");
         _app.Run(1);

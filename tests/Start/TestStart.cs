@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
+using Brisko.Core.Platform;
 
 namespace Lexaloo.Tests;
 
@@ -16,8 +16,7 @@ internal static class TestStart
     [ModuleInitializer]
     internal static void Begin()
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        ProgramStart.Prepare();
         TestProcess.Begin(() => TestContext.Current.Test, LastLines.Add);
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class DLCSystemCoordinator
             foreach (var system in _systems.ToArray())
             {
                 using var batch = system.GetBatchForLowPriorityFetch(_config);
-                if (batch is null)
+                if (batch is null || !batch.IsLoadableWithoutDownload && !_isOnline())
                     continue;
                 await Fetch([batch], BatchLowPriority);
                 if (batch.EncounteredErrors)

@@ -29,7 +29,15 @@ public sealed partial class DLCSystemCoordinator
             var wasThere = RemoteOnlyBatch.IsPresent(entry);
             if (!wasThere)
                 CrashReporter.LeaveBreadcrumb("AcquireBundleManually: Fetching Batch", batch.Name);
+            var begin = TimeUtil.Clock.GetTimestamp();
             await Fetch([batch], BatchHighPriority);
+            if (!wasThere)
+                DownloadTaxonomy.TrackBackground(
+                    "ManualBatch",
+                    !batch.EncounteredErrors,
+                    TimeUtil.Clock.GetElapsedTime(begin),
+                    batch.Name
+                );
             ThrowIfFailed([batch]);
             try
             {

@@ -35,6 +35,12 @@ public sealed partial class DLCSystemCoordinator
                 Log<DLCSystemCoordinator>.Warn(e, "The fetched content can't be used, but the game brings its own.");
             }
         }
+        else
+        {
+            // The next start would begin with it once more.
+            foreach (var loader in _manifestLoaders)
+                loader.Forget(_config);
+        }
         await StartWith(shippedOnly: true);
     }
 
@@ -57,7 +63,7 @@ public sealed partial class DLCSystemCoordinator
         FetchForLater().DoNotAwait(Log<DLCSystemCoordinator>.Instance);
     }
 
-    /// <summary>The player is home.</summary>
+    /// <summary>The player is home for the first time.</summary>
     public void EndStartup()
     {
         Crashes.Clear();

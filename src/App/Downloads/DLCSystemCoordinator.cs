@@ -23,6 +23,7 @@ public sealed partial class DLCSystemCoordinator
     private readonly ContentCatalogs _catalogs;
     private readonly FetchedTexts _texts;
     private readonly Func<bool> _isHotReloadEnabled;
+    private readonly Func<bool> _isOnline;
     private readonly DLCManifestLoader[] _manifestLoaders;
     private readonly ManifestHashManager _hashes;
     private readonly BatchPrioritizationSystem _queue;
@@ -46,10 +47,12 @@ public sealed partial class DLCSystemCoordinator
         ContentCatalogs catalogs,
         FetchedTexts texts,
         string? requiredVersion,
-        Func<bool> isHotReloadEnabled
+        Func<bool> isHotReloadEnabled,
+        Func<bool> isOnline
     )
     {
-        (_config, _hashes, _bundles, _isHotReloadEnabled) = (config, hashes, bundles, isHotReloadEnabled);
+        (_config, _hashes, _bundles) = (config, hashes, bundles);
+        (_isHotReloadEnabled, _isOnline) = (isHotReloadEnabled, isOnline);
         (_catalogs, _texts) = (catalogs, texts);
         _manifestLoaders =
         [
@@ -81,7 +84,7 @@ public sealed partial class DLCSystemCoordinator
     /// <summary>The same for the player's eyes.</summary>
     public string SummarizedManifestHash => _config.Manifests.CreateSummarizedHash();
 
-    /// <summary>Who waits for the player, or has brought him home, clears it.</summary>
+    /// <summary>Who waits for the player clears it, and counts anew once he is there.</summary>
     public CrashCounter Crashes { get; }
 
     public void RegisterDLCSystem(IGameDLCSystem system) => _systems.Add(system);

@@ -47,8 +47,12 @@ public sealed record AppInfo
     public string MasterAppId { get; init; } = "";
     public string ExvoAppId { get; init; } = "";
 
-    /// <summary>Which content this build understands; "local" where it has its own.</summary>
-    public string DlcAppVersion { get; init; } = "local";
+    /// <summary>Which published content this build understands: none that was made for another one.</summary>
+    public string DlcAppVersion
+    {
+        get => field ?? BuildFullVersion;
+        init;
+    }
 
     public string DlcBaseUrl { get; init; } = "";
     public int ClientDLCVersion { get; init; }

@@ -30,6 +30,9 @@ public sealed class KitTunables : IDisposable, IEventSubscriber<ConfigUpdatedEve
     private const string QueuedUrgentEvents = "plenk::trackBatchHighPriorityMaxQueuedJobs";
     private const string UrgentEventsOfBatch = "plenk::trackBatchHighPriorityMaxBatchSize";
 
+    /// <summary>A slow line is none that is away.</summary>
+    private static readonly TimeSpan UsualCheckTimeout = TimeSpan.FromSeconds(30);
+
     /// <summary>Each with the least that makes sense.</summary>
     private static readonly (string Key, int Least, Func<ConfigModel, float?> Read)[] All =
     [
@@ -59,7 +62,7 @@ public sealed class KitTunables : IDisposable, IEventSubscriber<ConfigUpdatedEve
     public NetSettings ApplyTo(NetSettings settings) =>
         settings with
         {
-            ActiveCheckTimeoutTimeSpan = Seconds(ActiveCheckTimeout, settings.ActiveCheckTimeoutTimeSpan),
+            ActiveCheckTimeoutTimeSpan = Seconds(ActiveCheckTimeout, UsualCheckTimeout),
             DefaultTimeoutTimeSpan = Seconds(NetworkTimeout, settings.DefaultTimeoutTimeSpan),
             MaxInternalErrorRetries = (int)Find(NetworkRetries, settings.MaxInternalErrorRetries),
         };

@@ -151,7 +151,9 @@ public sealed class GooglePlayBillingBridge(
             TellFailure(requestId, UserCanceled);
             return;
         }
-        var answer = await Insist("purchases", WebMethod.Post, wish, requestId);
+        var answer = await Insist("purchases", WebMethod.Post, wish, requestId, whenDelayed: () =>
+            Answer(Answers.Purchase, new() { ["no_transaction"] = true, ["request_id"] = requestId })
+        );
         if (answer is { IsSuccessful: true })
             TellPurchase(answer.ResponseValue!);
         else
@@ -222,21 +224,29 @@ public sealed class GooglePlayBillingBridge(
 
     /// <summary>Asks until the store has said yes or no.</summary>
     /// <param name="key">By which the store knows a repeat.</param>
+    /// <param name="whenDelayed">Called once, when the first try got no answer.</param>
     /// <returns>None when the player has gone meanwhile.</returns>
     private async Task<ServiceClientResult<Dictionary<string, object?>>?> Insist(
         string path,
         WebMethod method,
         Dictionary<string, object?>? body = null,
-        string? key = null
+        string? key = null,
+        Action? whenDelayed = null
     )
     {
         var player = Player;
-        for (var pause = FirstPause; !_isDestroyed && player == Player; pause *= 2)
+        for (
+            var pause = FirstPause;
+            !_isDestroyed && player == Player;
+            pause = 2 * pause < LongestPause ? 2 * pause : LongestPause
+        )
         {
             var answer = await Ask(path, method, body, key);
             if (answer.IsSuccessful || answer.Response is { HtmlStatus: HtmlStatus.NotFound or HtmlStatus.Conflict })
                 return answer;
-            await TaskUtil.Delay(pause < LongestPause ? pause : LongestPause);
+            whenDelayed?.Invoke();
+            whenDelayed = null;
+            await TaskUtil.Delay(pause);
         }
         return null;
     }

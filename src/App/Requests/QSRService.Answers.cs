@@ -3,8 +3,6 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
-using Google.Protobuf;
-using Lexaloo.Common.Json;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -21,22 +19,18 @@ public sealed partial class QSRService
         if (answer.Response?.Bytes is null or [] && string.IsNullOrWhiteSpace(answer.ResponseValue))
         {
             // A message in which nothing is set has no bytes.
-            var nothing = IsProtoRequest<T>() && !isNotModified ? Activator.CreateInstance<T>() : default;
+            var nothing = ServiceClientUtils.IsMessage<T>() && !isNotModified ? Activator.CreateInstance<T>() : default;
             return new ServiceClientResult<T>(nothing!, answer.Request, answer.Response);
         }
 
-        var isProtobuf = ServiceClientUtils.IsResponseProtobufEncoded(answer);
+        var isProtobuf = ServiceClientUtils.IsProtobufEncoded(answer.Response);
         using var measured = telemetry.StartNetworkResponseMetadataTelemetry(request.RequestId, isProtobuf);
         T? value = default;
         Exception? failure = null;
         try
         {
 #pragma warning disable RS0030 // No frame may wait until a large answer is read.
-            value = await Task.Run(() =>
-                isProtobuf
-                    ? ReadMessage<T>(answer.Response!.Bytes!)
-                    : LexaJsonSerializer.ReadResponse<T>(answer.ResponseValue!)
-            );
+            value = await Task.Run(() => ServiceClientUtils.ReadAnswer<T>(answer.Response!));
 #pragma warning restore RS0030
         }
         catch (Exception e)
@@ -62,15 +56,6 @@ public sealed partial class QSRService
             answer.Response,
             ""
         );
-    }
-
-    private static T? ReadMessage<T>(byte[] bytes)
-    {
-        if (!IsProtoRequest<T>())
-            return default;
-        var message = Activator.CreateInstance<T>();
-        ((IMessage)message!).MergeFrom(bytes);
-        return message;
     }
 
     private static void ParseServerDate(IWebResponse? response)

@@ -2,7 +2,6 @@ using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Common;
-using Google.Protobuf;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Tasks;
 using Newtonsoft.Json;
@@ -38,7 +37,7 @@ public sealed partial class QSRService(
         using var call = coordinator.StartHandle(request.RequestHash, isFetch);
         if (Write(request) is not var (uri, body))
             return new ServiceClientResult<T>(TransportError.CouldNotSerializeRequest, null, null, "");
-        if (IsProtoRequest<T>())
+        if (ServiceClientUtils.IsMessage<T>())
             request.AdditionalHeaders.TryAdd(
                 ServiceClientUtils.AcceptTypeHeader,
                 ServiceClientUtils.ProtobufApplicationHeaderValue
@@ -53,7 +52,7 @@ public sealed partial class QSRService(
             request.RequestId,
             request.Microservice,
             "engweb",
-            IsProtoRequest<T>() ? "protobuf" : "json"
+            ServiceClientUtils.IsMessage<T>() ? "protobuf" : "json"
         );
         try
         {
@@ -140,6 +139,4 @@ public sealed partial class QSRService(
 
     private static string Describe(QSRRequest request) =>
         $"{request.RequestId};{request.FetchType};{request.RequestHash}";
-
-    private static bool IsProtoRequest<T>() => typeof(IMessage).IsAssignableFrom(typeof(T));
 }

@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Google.Protobuf;
 using Lexaloo.Common.Json;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
@@ -37,8 +38,23 @@ public static class ServiceClientUtils
         result is { IsSuccessful: true, Request: null }
         && EqualityComparer<T>.Default.Equals(result.ResponseValue, default);
 
-    public static bool IsResponseProtobufEncoded<T>(ServiceClientResult<T> result) =>
-        result.Response?.GetHeader(ContentTypeHeaderKey) == ProtobufApplicationHeaderValue;
+    public static bool IsProtobufEncoded(IWebResponse? response) =>
+        response?.GetHeader(ContentTypeHeaderKey) == ProtobufApplicationHeaderValue;
+
+    /// <summary>What an answer with a body says, in JSON or as a message. One that isn't whole throws.</summary>
+    /// <returns>None for a message where none is expected.</returns>
+    public static T? ReadAnswer<T>(IWebResponse response)
+    {
+        if (!IsProtobufEncoded(response))
+            return LexaJsonSerializer.ReadResponse<T>(response.Text!);
+        if (!IsMessage<T>())
+            return default;
+        var message = Activator.CreateInstance<T>();
+        ((IMessage)message!).MergeFrom(response.Bytes!);
+        return message;
+    }
+
+    internal static bool IsMessage<T>() => typeof(IMessage).IsAssignableFrom(typeof(T));
 
     /// <summary>Whether no answer came, in time or at all.</summary>
     public static bool IsResultTimeout<T>(ServiceClientResult<T> result) =>

@@ -193,18 +193,39 @@ internal sealed class RowPacker
 
     private string? ProblemOf(ProtoDataOverride change)
     {
-        if (VariablesOf(change.ExperimentName ?? "") is null)
+        if (VariablesOf(change.ExperimentName ?? "") is not { } variables)
             return $"there is no experiment {change.ExperimentName}";
+        if (change.VariableName is { Length: > 0 } name && !variables.ContainsKey(name))
+            return $"there is no variable {change.ExperimentName}.{name}";
         if (Records.FirstOrDefault(record => record.Id == change.ProtoObjectId) is not { } changed)
             return $"there is no row {change.ProtoObjectId}";
+        RecordValue place;
         try
         {
-            _ = RecordValue.Find(changed, change.OverrideFieldIndex ?? "");
-            return null;
+            place = RecordValue.Find(changed, change.OverrideFieldIndex ?? "");
         }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
             return $"{change.ProtoObjectId} has no value {change.OverrideFieldIndex}";
+        }
+        var values = string.IsNullOrEmpty(change.VariableName)
+            ? (change.OverrideKeyValuePairs ?? []).Select(static variant => variant.Value ?? "")
+            : [variables[change.VariableName]];
+        return values.FirstOrDefault(value => !IsFor(place, value)) is { } wrong
+            ? $"{change.ProtoObjectId} can't have \"{wrong}\" at {change.OverrideFieldIndex}"
+            : null;
+    }
+
+    private static bool IsFor(RecordValue place, string text)
+    {
+        try
+        {
+            _ = place.Read(text);
+            return true;
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+        {
+            return false;
         }
     }
 

@@ -9,6 +9,7 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class Challenges : IBackendFeature
 {
+    private const string Progress = "hqx|challenge-progress";
     private const int DefaultDaysAhead = 7;
 
     /// <summary>Each has to be put together anew.</summary>
@@ -89,7 +90,7 @@ internal sealed class Challenges : IBackendFeature
         };
         call.Last(player, () =>
         {
-            call.Push([player], "hqx|challenge-progress", news);
+            call.Push([player], Progress, news);
             foreach (var goal in reached)
                 call.Push(
                     [player],
@@ -104,6 +105,17 @@ internal sealed class Challenges : IBackendFeature
                 );
         });
     }
+
+    /// <summary>Tells the player's other devices what he has done in a challenge with this one.</summary>
+    public void TellElsewhere(Call call, ChallengeResponse challenge) =>
+        call.PushElsewhere(
+            Progress,
+            new ChallengeHubletProgressResponse
+            {
+                ChallengeEvent = ChallengeHubletProgressResponse.Progression,
+                Challenge = Complete(call, challenge),
+            }
+        );
 
     private IEnumerable<ChallengeResponse> Find(Call call)
     {

@@ -184,6 +184,8 @@ internal sealed class Crosswords : IBackendFeature
                 static prize => int.Parse(prize.Name, CultureInfo.InvariantCulture),
                 static prize => (int)((JObject)prize.Value).Properties().First().Value
             );
+        if (prizes.Count == 0)
+            return 0;
         if (prizes.TryGetValue(solved, out var trophies))
             return trophies;
         var (last, repeat) = (prizes.Keys.Max(), NumberOf(call, "reward_level_repeat"));

@@ -92,9 +92,19 @@ internal sealed class SuperScore : ChallengeKind, IBackendFeature
     }
 
     /// <summary>Any that a player can make better.</summary>
-    public static List<GameboardTile> ChooseTiles(Call call, GameSimulation simulation, int seat, int count)
+    /// <param name="heats">Those that are still hot don't get hotter.</param>
+    public static List<GameboardTile> ChooseTiles(
+        Call call,
+        GameSimulation simulation,
+        int seat,
+        int count,
+        bool heats = false
+    )
     {
-        var tiles = simulation.GetTileRackForPlayer(seat).Tiles.Where(static tile => !tile.IsBlankTile).ToArray();
+        var tiles = simulation
+            .GetTileRackForPlayer(seat)
+            .Tiles.Where(tile => !tile.IsBlankTile && (!heats || tile.FireTileBoostStep <= GameboardTile.CooledStep))
+            .ToArray();
         call.Chance.Shuffle(tiles);
         return [.. tiles.Take(count)];
     }

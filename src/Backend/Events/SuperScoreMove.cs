@@ -74,7 +74,13 @@ internal sealed class SuperScoreMove(Call call, StoredGame game, MoveData move, 
 
     private void Boost(BoostType boost, string type, int count)
     {
-        var tiles = SuperScore.ChooseTiles(call, _simulation, move.UserId == game.Players[0] ? 0 : 1, count);
+        var tiles = SuperScore.ChooseTiles(
+            call,
+            _simulation,
+            move.UserId == game.Players[0] ? 0 : 1,
+            count,
+            heats: boost == BoostType.PostMoveFireTile
+        );
         if (tiles.Count == 0)
             return;
         var step = new GameSimulation.TileBoostMove(tiles, boost);

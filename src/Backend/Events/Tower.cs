@@ -63,31 +63,36 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
         HqxId player,
         DateTimeOffset since,
         DateTimeOffset until
-    ) =>
-        EventCalendar
-            .Find(call, Type, since, until)
-            .Select(running => new ChallengeResponse
-            {
-                Id = running.Id,
-                Name = "dedid_adozav",
-                Type = new(Type),
-                StartedAtTimestamp = running.StartUnix,
-                EndedAtTimestamp = running.EndUnix,
-                Progress = [],
-                ChallengeConfigData = "{}",
-                DedidAdozavData = Describe(call, player, running),
-            });
+    ) => EventCalendar.Find(call, Type, since, until).Select(running => ChallengeOf(call, player, running));
+
+    private ChallengeResponse ChallengeOf(Call call, HqxId player, RunningEvent running) =>
+        new()
+        {
+            Id = running.Id,
+            Name = "dedid_adozav",
+            Type = new(Type),
+            StartedAtTimestamp = running.StartUnix,
+            EndedAtTimestamp = running.EndUnix,
+            Progress = [],
+            ChallengeConfigData = "{}",
+            DedidAdozavData = Describe(call, player, running),
+        };
 
     private static IReadOnlyList<TowerLevel> Levels(Call call) => call.Options.Content.Rows<TowerLevel>();
 
     private static TowerRules Rules(Call call) => call.Options.Content.Rows<TowerRules>()[0];
 
     /// <returns>How the player stands then, or a refusal, which changes nothing.</returns>
-    private Reply Answer(Call call, Func<Call, RunningEvent, Climb?, Reply?> act) =>
-        EventCalendar.FindNow(call, Type) is { } running
-            ? act(call, running, FindLast(call, call.Player, running.Id))
-                ?? Reply.With(Describe(call, call.Player, running))
-            : Reply.Refuse(409);
+    private Reply Answer(Call call, Func<Call, RunningEvent, Climb?, Reply?> act)
+    {
+        if (EventCalendar.FindNow(call, Type) is not { } running)
+            return Reply.Refuse(409);
+        if (act(call, running, FindLast(call, call.Player, running.Id)) is { } refusal)
+            return refusal;
+        var challenge = ChallengeOf(call, call.Player, running);
+        call.Feature<Challenges>().TellElsewhere(call, challenge);
+        return Reply.With(challenge.DedidAdozavData!);
+    }
 
     /// <summary>One climb runs at a time.</summary>
     private static Reply? Enter(Call call, RunningEvent running, Climb? last)
@@ -183,6 +188,9 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
 
     private static Reply? Leave(Call call, RunningEvent running, Climb? climb)
     {
+        // Who doesn't know yet that he would lose everything is asked first.
+        if (climb is { State: State.Bust } && call.Question.Read<Wish>().IsBust == false)
+            return Reply.Refuse(409);
         if (climb is { State: not State.Over })
             Finish(call, climb);
         return null;
@@ -196,23 +204,37 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             Read(call, id) is { State: not State.Over } climb
             && (EventCalendar.FindById(call, climb.Event) is not { } running || call.IsTimeFor(EndTask, running.End))
         )
-            Finish(call, climb);
+            Finish(call, climb, isAway: true);
     }
 
-    private static void Finish(Call call, Climb climb)
+    private static void Finish(Call call, Climb climb, bool isAway = false)
     {
         // Whoever is on the first floor hasn't opened a card.
         if (climb.Level == 1)
             call.Feature<Wallet>().GiveBack(call, climb.Player, SourceOf(climb.Id));
-        Save(call, climb.State == State.Bust ? climb with { State = State.Over, Prizes = [] } : PayOut(call, climb));
+        Save(
+            call,
+            climb.State == State.Bust ? climb with { State = State.Over, Prizes = [] } : PayOut(call, climb, isAway)
+        );
     }
 
-    private static Climb PayOut(Call call, Climb climb)
+    /// <param name="isAway">What is counted in seconds waits until the player is there again.</param>
+    private static Climb PayOut(Call call, Climb climb, bool isAway = false)
     {
+        var wallet = call.Feature<Wallet>();
         foreach (var (place, prize) in climb.Prizes.Index())
-            call.Feature<Wallet>().Give(call, climb.Player, prize, $"{SourceOf(climb.Id)} level {place + 1}");
+        {
+            var source = $"{SourceOf(climb.Id)} level {place + 1}";
+            if (isAway && LinesOf(call, prize).Exists(Wallet.IsCountedInSeconds))
+                wallet.AddClaimable(call, climb.Player, prize, source, new() { ChallengeId = climb.Event });
+            else
+                wallet.Give(call, climb.Player, prize, source);
+        }
         return climb with { State = State.Over };
     }
+
+    private static List<PackageProductResponse> LinesOf(Call call, string package) =>
+        call.Feature<Packages>().Find(call, package)!.Package.PackageProducts!;
 
     private static Reply? Pay(Call call, int cost, string source) =>
         cost == 0 || call.Feature<Wallet>().Take(call, call.Player, Wallet.Coins, cost, source)
@@ -275,7 +297,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     private static List<DedidAdozavRewardWithQuantity> Sum(Call call, IEnumerable<string> packages) =>
         [
             .. packages
-                .SelectMany(package => call.Feature<Packages>().Find(call, package)!.Package.PackageProducts!)
+                .SelectMany(package => LinesOf(call, package))
                 .GroupBy(static line => line.ProductIdentifier!)
                 .Select(static lines => new DedidAdozavRewardWithQuantity
                 {
@@ -329,7 +351,8 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     /// <param name="Cost">What the player takes the entry for; none if he doesn't say.</param>
     /// <param name="Tower">The event for which he asks; none if he doesn't say.</param>
     /// <param name="Climb">The one that he wants to go on with; none if he doesn't say.</param>
-    private sealed record Wish(int? Cost, int Level, int Card, int? Tower, long? Climb);
+    /// <param name="IsBust">Whether a card has ended it, as far as he knows; none if he doesn't say.</param>
+    private sealed record Wish(int? Cost, int Level, int Card, int? Tower, long? Climb, bool? IsBust);
 
     /// <param name="Protected">On so many levels no card ends the climb.</param>
     /// <param name="Prizes">Packages, one for each level.</param>

@@ -18,7 +18,11 @@ internal sealed class SwapsPlus : IBackendFeature
         )
             return null;
         var games = call.Feature<GameStore>();
-        if (games.Find(call, news.Use.GameId) is not { IsOver: false } game || game.PlayerToMove != call.Player)
+        if (games.Find(call, news.Use.GameId) is not { } game)
+            return Refuse("there is no such game");
+        if (game.IsOver)
+            return Reply.Refuse(409, new { reason = "the game is over" });
+        if (game.PlayerToMove != call.Player)
             return Refuse("it isn't the player's turn");
         // The client may have swapped in time, and told of it later.
         if (

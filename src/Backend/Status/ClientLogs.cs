@@ -44,19 +44,22 @@ internal sealed class ClientLogs : IBackendFeature
         routes.Status("What clients measured last", _ => List(_measured, static one => new(one.Key, one.Value)));
     }
 
-    private Reply Take(Call call, Action<JObject> take)
+    /// <param name="take">Gets an entry, and what a batch says once for all of its entries.</param>
+    private Reply Take(Call call, Action<JObject, JObject> take)
     {
-        if (call.Question.ReadObject()["data"] is not JArray data)
+        var batch = call.Question.ReadObject();
+        if (batch["data"] is not JArray data)
             return Reply.Refuse(400);
         var entries = data.OfType<JObject>().ToList();
+        var shared = batch["modifiers"] as JObject ?? [];
         lock (_lines)
-            entries.ForEach(take);
+            entries.ForEach(entry => take(entry, shared));
         return Reply.With(
             new JObject { ["data"] = new JArray(entries.Select(static _ => new JObject { ["status_code"] = 0 })) }
         );
     }
 
-    private void Count(JObject entry)
+    private void Count(JObject entry, JObject device)
     {
         // What comes without a logger is a record of what was measured, such as that of a start.
         if (!entry.ContainsKey("logName"))
@@ -73,15 +76,15 @@ internal sealed class ClientLogs : IBackendFeature
         _lines.Remove(line, out var before);
         if (_lines.Count == MostLines)
             _lines.RemoveAt(0);
-        _lines.Add(line, (before.Count + 1, Describe(entry)));
+        _lines.Add(line, (before.Count + 1, Describe(entry, device)));
     }
 
-    /// <summary>Which run of which version it was, all that it says, what had happened before, and where in the code.</summary>
-    private static string Describe(JObject entry)
+    /// <summary>Which run of which version it was, on what, all that it says, what had happened before, and where in the code.</summary>
+    private static string Describe(JObject entry, JObject device)
     {
         string?[] lines =
         [
-            $"{entry.TextAt("occurredAtTime")}, version {entry.TextAt("AppVersion")}, run {entry.TextAt("SessionId")}",
+            $"{entry.TextAt("occurredAtTime")}, version {entry.TextAt("AppVersion")}, run {entry.TextAt("SessionId")}, {device.TextAt("DeviceOS")}",
             entry.TextAt("message"),
             .. entry.TextsAt("Breadcrumbs"),
             entry.TextAt("exceptionType"),
@@ -90,8 +93,11 @@ internal sealed class ClientLogs : IBackendFeature
         return string.Join('\n', lines.Where(static line => !string.IsNullOrEmpty(line))).Start(LongestDetails);
     }
 
-    private void Measure(JObject entry)
+    private void Measure(JObject entry, JObject _)
     {
+        // Whoever had to log in first has read and typed meanwhile.
+        if (entry.ContainsKey("loadTime") && entry["discard"] is JValue { Value: true })
+            return;
         var place = $"{entry["gamePhase"]}".Start(Tally.LongestName);
         if (entry.TextAt("category") != "frame_hitches")
             Keep($"{entry["category"]} · {place}", entry.TextAt("frameTime") ?? entry.TextAt("loadTime"));

@@ -15,20 +15,24 @@ internal sealed class WordSearchBook(BackendContent content)
 
     private readonly ConcurrentDictionary<LocaleCode, WordSearchPuzzle[]> _all = [];
 
+    /// <summary>A thing comes again only when all others have been there.</summary>
     /// <returns>None when the game has none in this language.</returns>
     public WordSearchPuzzle? Of(DateOnly day, LocaleCode language)
     {
         var all = _all.GetOrAdd(language, Read);
-        if (all.Length == 0)
-            return null;
-        var place = day.DayNumber % all.Length;
-        // Whoever has just begun knows the first ones. In their place come some that are half a round away.
-        var isFirst = place % Apart == 0 && place < FirstOnes * Apart;
-        return all[isFirst ? (place + all.Length / 2) % all.Length : place];
+        WordSearchPuzzle[] ofDays =
+        [
+            .. all.Index()
+                .OrderBy(static one => one.Index % Apart)
+                // Whoever has just begun knows the first ones.
+                .Skip(FirstOnes)
+                .Select(static one => one.Item),
+        ];
+        return ofDays.Length > 0 ? ofDays[day.DayNumber % ofDays.Length] : null;
     }
 
     /// <summary>With these everybody begins, and none of them comes on a day.</summary>
-    /// <inheritdoc cref="Of"/>
+    /// <returns>None when the game has none in this language.</returns>
     public WordSearchPuzzle? First(int number, LocaleCode language) =>
         _all.GetOrAdd(language, Read) is { Length: > 0 } all ? all[number * Apart % all.Length] : null;
 

@@ -244,8 +244,11 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
                     }
                 );
         }
+        var challenges = call.Feature<Challenges>();
         if (goal.Progress > before)
-            call.Feature<Challenges>().TellProgress(call, call.Player, challenge, isReached ? [goal] : [], isReached);
+            challenges.TellProgress(call, call.Player, challenge, isReached ? [goal] : [], isReached);
+        else
+            challenges.TellElsewhere(call, challenge);
         return Reply.With(new ChallengesResponse { Challenges = [challenge] });
     }
 

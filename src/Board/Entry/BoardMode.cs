@@ -45,9 +45,16 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>Where "back" leads from the board, unless it is where the player came from.</summary>
     public virtual BackNavigationParams? FindWayBack(GameModel game) => null;
 
-    /// <summary>Whether the player may go back from the board. A move is seen to its end.</summary>
+    /// <summary>Whether the player may go back from the board. A move is seen to its end, and the result as it comes.</summary>
     public virtual bool MayLeave(GameSimulation simulation, GameboardUIState state) =>
-        state is not (GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd);
+        state
+            is not (
+                GameboardUIState.AnimatingMove
+                or GameboardUIState.ShowingAd
+                or GameboardUIState.GameFinishing
+                or GameboardUIState.SoloSeriesGameFinishing
+                or GameboardUIState.LegendaryLadderGameFinishing
+            );
 
     /// <summary>The player leaves the board by himself.</summary>
     public virtual void OnBack() { }

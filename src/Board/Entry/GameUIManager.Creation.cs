@@ -28,7 +28,8 @@ public sealed partial class GameUIManager
     }
 
     /// <summary>Begins several games at once, and opens the first. Whoever can't play now is left out.</summary>
-    public async Task StartSeveralGames(
+    /// <returns>In the opponents' order, with none where there is no new one.</returns>
+    public async Task<IReadOnlyList<GameModel?>> StartSeveralGames(
         IEnumerable<HqxId> opponents,
         GameCreateType createType,
         GameType gameType = GameType.Classic
@@ -37,11 +38,12 @@ public sealed partial class GameUIManager
         var verdict = Verdict.Refused;
         var games = await Task.WhenAll(opponents.Select(TryCreate));
         if (!_loginManager.IsLoggedIn.Value)
-            return;
+            return [];
         if (Array.Find(games, static game => game is not null) is { } first)
             EnterGame(first, "games_list");
         else
             _dialogManager.SpawnVerdictDialog(verdict);
+        return games;
 
         async Task<GameModel?> TryCreate(HqxId opponent)
         {

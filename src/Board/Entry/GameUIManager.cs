@@ -100,9 +100,11 @@ public sealed partial class GameUIManager
             Log<GameUIManager>.Error($"Attempted to enter a null or id-less game (source={source})");
             return false;
         }
+        var isThere = _gameboardManager.ActiveGameId.Value == game.Id;
         if (!await _coordinator.TriggerEnterGameboard(game, source, showChat))
             return false;
-        if (showChat)
+        // A board that opens shows first what the player hasn't seen.
+        if (showChat && isThere)
             _navigationManager.NavigateTo(NavigationRoute.Chat);
         return true;
     }
@@ -171,12 +173,17 @@ public sealed partial class GameUIManager
         _dialogManager.SpawnStandardDialog("ComingSoonDialog");
     }
 
-    public void OnEvent(GameBecameOutOfSyncEvent eventData) =>
+    public void OnEvent(GameBecameOutOfSyncEvent eventData)
+    {
         LeaveBroken(
             eventData.GameId,
             eventData.ErrorSource,
             eventData.WasOver ? "GameWasOverDialog" : "OutOfSyncDialog"
         );
+        // The dialog says that it is loaded again.
+        if (_gamesManager.GetGame(eventData.GameId) is { IsOutOfSync: true } game && !game.IsLocalGame())
+            _gamesManager.ResyncGame(eventData.GameId).DoNotAwait(Log<GameUIManager>.Instance);
+    }
 
     /// <summary>Whoever neither sits at the board nor has moved needn't know.</summary>
     public void OnEvent(GameGoneEvent eventData)

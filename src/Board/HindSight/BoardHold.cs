@@ -12,12 +12,12 @@ internal sealed class BoardHold(GameboardManager gameboard, Scheduler scheduler)
     public void For(TimeSpan time)
     {
         _end.Set(time, End);
-        gameboard.IsHeld = true;
+        gameboard.CanFollow.Disable(FollowDisabler.HindSight);
     }
 
     public void End()
     {
         _end.Cancel();
-        gameboard.IsHeld = false;
+        gameboard.CanFollow.Enable(FollowDisabler.HindSight);
     }
 }

@@ -57,11 +57,8 @@ public sealed class HindSightManager : InjectableBase, IEventSubscriber<Simulati
 
     /// <summary>The player has just played a word in an ordinary game.</summary>
     public bool IsAfterWord =>
-        _gameboard
-            is {
-                Mode.HasHindSight: true,
-                GameSimulation: { IsLocalPlayersTurn: false, LastMoveHistory.MoveType: MoveType.Play }
-            };
+        _gameboard.GameSimulation
+            is { Game.GameType: GameType.Classic, IsLocalPlayersTurn: false, LastMoveHistory.MoveType: MoveType.Play };
 
     /// <summary>Spends one, or buys it, and shows the next word. Those that he has seen cost nothing.</summary>
     public async Task<PowerupUse> ShowNextMove()

@@ -82,7 +82,8 @@ public static class HelperManagers
                 root.PowerupManager,
                 root.WordClueManager,
                 root.ExvoManager,
-                root.EconomyManager
+                root.EconomyManager,
+                root.TimedPowerUpManager
             ))
             .Add(static root => new WordRadarUIManager(
                 root.PowerupManager,

@@ -90,7 +90,7 @@ internal static class HelperSamples
     public static Task FreeExplained(ModelRoot root) => Show(root, () =>
         {
             Free(root, PowerupType.TimedHindSight, seconds: 700);
-            root.TimedPowerUpManager.Popups.ElementAt(2).Show();
+            root.HindSightUIManager.Popups.Last().Show();
         });
 
     [Sample]

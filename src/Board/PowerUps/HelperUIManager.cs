@@ -108,6 +108,18 @@ public abstract class HelperUIManager
             () => GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint(), HelperTaxonomy.TrackReminder))
         );
 
+    /// <summary>Tells the player for how long it costs nothing.</summary>
+    /// <param name="canHelp">Now; it may show already.</param>
+    protected PopupConfig TellFree(string popup, Func<bool> canHelp) =>
+        new(
+            popup,
+            () => _powerups.IsTimedPowerupActiveForCurrentGame(_type) && canHelp(),
+            () =>
+                GameEventBus.Instance.Dispatch(
+                    new HelperFtueEvent(_type, "helper_free_for", TimedPowerupTaxonomy.TrackFtue)
+                )
+        );
+
     /// <returns>True once for each.</returns>
     public bool TakeHint(string key)
     {

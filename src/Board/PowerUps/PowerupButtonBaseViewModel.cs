@@ -120,7 +120,7 @@ public abstract partial class PowerupButtonBaseViewModel
         FtueTooltip = TooltipData.Hide;
         NotifyPropertyChanged(nameof(FtueTooltip));
         if (IsEnabled && !HasJustExpired)
-            HandleTap();
+            Try();
         HandleHint(isOpen: false);
     }
 
@@ -163,6 +163,9 @@ public abstract partial class PowerupButtonBaseViewModel
     protected virtual void TrackPress() { }
 
     protected abstract void HandleTap();
+
+    /// <summary>The player has read what it does, and wants to see that.</summary>
+    protected virtual void Try() => HandleTap();
 
     /// <summary>The player reads what it does, or has read it.</summary>
     protected virtual void HandleHint(bool isOpen) { }

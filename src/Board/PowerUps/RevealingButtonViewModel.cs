@@ -20,7 +20,10 @@ public abstract class RevealingButtonViewModel
 
     public override bool IsOffering => SelectorTooltip.TooltipAction == TooltipAction.Show;
 
-    public abstract string UpgradeKey { get; }
+    /// <summary>Who has left the board while he paid has it still.</summary>
+    public string UpgradeKey => CoinCost > 0 ? OfferKey : $"{OfferKey}_paid";
+
+    protected abstract string OfferKey { get; }
 
     public IReadOnlyDictionary<string, object?> UpgradeReplacements =>
         new Dictionary<string, object?> { ["price"] = CoinCost };
@@ -111,13 +114,24 @@ public abstract class RevealingButtonViewModel
         }
     }
 
+    /// <summary>What shows already isn't hidden by that.</summary>
+    protected override void Try()
+    {
+        if (!IsShown || ShowsPriceOfMore)
+            HandleTap();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         _offer?.Kill();
         Events.Add<WordClueVisibilityChangedEvent>(this);
         Events.Add<WordRadarVisibilityChangedEvent>(this);
-        Events.Add<GameboardUIStateChangedEvent>(ShowByItself);
+        Events.Add<GameboardUIStateChangedEvent>(eventData =>
+        {
+            if (eventData.IsAtRest)
+                ShowByItself();
+        });
         Events.Add<HelperSelectorEvent>(this);
         _hasShownByItself = false;
     }

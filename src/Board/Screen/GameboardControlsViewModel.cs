@@ -22,6 +22,8 @@ public sealed class GameboardControlsViewModel
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        // A result that comes now is looked at first.
+        _isLeaving &= Gameboard?.IsGameOver == false && eventData.NextState != GameboardUIState.OneWordEndOfGame;
         if (_isLeaving)
             OnBackClicked();
     }

@@ -10,6 +10,10 @@ public sealed class GameboardMenuViewModel
 
     public bool ShouldShowSwapMenu => _gameboardViewModel?.IsSwapEnabled == true;
     public bool ShouldShowPassMenu => _gameboardViewModel?.IsPassEnabled == true;
+
+    /// <summary>On a board that takes one word, nothing comes out of it any more.</summary>
+    public bool ShouldShowBagMenu => _gameboardViewModel?.Mode.MaySkipTurn == true;
+
     public bool ShouldShowResignMenu =>
         _gameboardViewModel is { Simulation: { } simulation } board && board.Mode.MayResign(simulation);
 

@@ -82,9 +82,8 @@ internal sealed class GameboardPopupMoments
             AnimatingOpponentMove => simulation.Game is GameModel { IsSoloSeries: true }
                 ? "OnAfterSoloBotMove"
                 : EnterGameboard,
-            ShowingAd
-                when simulation.LastMoveHistory is { MoveType: var last }
-                    && (!MoveUtils.IsPartialMove(last) || MoveUtils.IsVadevIdevePartialMove(last)) => AfterTurn,
+            ShowingAd when simulation.LastMoveHistory is { MoveType: var last } && !MoveUtils.IsPartialMove(last) =>
+                AfterTurn,
             TransitioningBoard => AfterTurn,
             _ => null,
         };

@@ -83,7 +83,7 @@ public partial class GameboardViewModel
         );
     }
 
-    public void OnResignClicked() => _turnQuestion = Mode.AskToResign(Game!, OnResignConfirmed);
+    public void OnResignClicked() => _resignQuestion = Mode.AskToResign(Game!, OnResignConfirmed);
 
     public void OnResignConfirmed()
     {

@@ -23,6 +23,7 @@ public partial class GameboardViewModel
 
     // About a turn that may be over before the player has answered.
     private DialogController? _turnQuestion;
+    private DialogController? _resignQuestion;
     private ISquareChooser? _squareChooser;
     private bool _changed;
     private bool _queueStagedMoveCheck;
@@ -120,10 +121,7 @@ public partial class GameboardViewModel
     {
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
-        if (
-            eventData.NextState == GameboardUIState.Idle
-            && GameboardState?.GameboardNavigationRouteParameters is { ShowChat: true } entry
-        )
+        if (eventData.IsAtRest && GameboardState?.GameboardNavigationRouteParameters is { ShowChat: true } entry)
         {
             entry.ShowChat = false;
             OpenChat().DoNotAwait(Log<GameboardViewModel>.Instance);
@@ -137,6 +135,8 @@ public partial class GameboardViewModel
         _changed = true;
         _turnQuestion?.Close();
         _turnQuestion = null;
+        if (IsGameOver)
+            _resignQuestion?.Close();
         // He may have played on another device.
         if (!IsLocalPlayersTurn)
             SwapRack?.Leave();
@@ -252,6 +252,8 @@ public partial class GameboardViewModel
         _events.Add<DialogClosedEvent>(this);
         // Whoever is gone offers no rematch.
         _events.Add<UsersUpdatedEvent>(() => _changed = true);
+        _events.Add(FollowInSight, ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque);
+        FollowInSight();
         GameboardState = ModelRoot.GameboardManager.GameboardState;
         if (GameboardState is null)
         {
@@ -263,6 +265,7 @@ public partial class GameboardViewModel
         Coordinator = Mode.CreateCoordinator(
             new(
                 GameboardState,
+                ModelRoot.GameboardManager.CanFollow,
                 ModelRoot.GameUIManager.TransitionDisabler,
                 () => ModelRoot.StickersUIManager.WhenShown,
                 () => ModelRoot.GameUIManager.OpenEndOfGame(Simulation!),
@@ -370,17 +373,25 @@ public partial class GameboardViewModel
             );
     }
 
-    private static async Task OpenChat()
+    private async Task OpenChat()
     {
         await ModelRoot.NavigationManager.WhenNotNavigating;
-        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Chat);
+        if (GameboardState == ModelRoot.GameboardManager.GameboardState)
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Chat);
     }
+
+    private void FollowInSight() =>
+        ModelRoot.GameboardManager.CanFollow.SetTogglerState(
+            FollowDisabler.OutOfSight,
+            !ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque.Value
+        );
 
     private void OnPaying(object? sender, EventArgs? e) => _changed = true;
 
     private void LetGo()
     {
         ModelRoot?.Find<PowerupManager>()?.IsPaying.Changed -= OnPaying;
+        ModelRoot?.Find<GameboardManager>()?.CanFollow.Enable(FollowDisabler.OutOfSight);
         _events.End();
         foreach (var tile in GameboardState?.Tiles ?? [])
             tile.ChangedValue -= OnTileChanged;

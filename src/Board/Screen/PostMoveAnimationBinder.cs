@@ -149,17 +149,21 @@ public class PostMoveAnimationBinder : UIBinderBase
 
     private IEnumerator AnimateLocalPlayerMove()
     {
+        // What the word before swapped tiles has earned was shown with it.
+        var isWholeMove = Simulation.LastMoveHistory is { MoveType: var type } && !MoveUtils.IsPartialMove(type);
         var celebration = CelebratoryMoments!.CheckAndPreloadCelebration(Simulation);
         LocalPlayerProfile!.PauseWithValue(Simulation.LocalPlayerScore - LastScore);
         yield return TileMeld!.Animate(Simulation, isOpponent: false, wasZoomedIn: false);
         Board!.ZoomOut(force: false);
-        yield return ShowRewards(changesPoints: true);
+        if (isWholeMove)
+            yield return ShowRewards(changesPoints: true);
         yield return CountPoints(LocalPlayerProfile);
         yield return CelebratoryMoments.StartCelebration(
             celebration,
             Simulation.Game.GameType == GameType.DailyChallenge
         );
-        yield return ShowRewards();
+        if (isWholeMove)
+            yield return ShowRewards();
         CelebratoryMoments.ClearCelebration();
         yield return Wait.Until(TileRackViewModel!.TileRackUIStateCoordinator!.TileRackStable.IsEnabled);
     }
@@ -172,6 +176,8 @@ public class PostMoveAnimationBinder : UIBinderBase
         Board.ZoomOut(force: false);
         yield return TileMeld!.Animate(Simulation, isOpponent: true, wasZoomedIn);
         GameEventBus.Instance.Dispatch(CompletedOpponentMoveAnimationEvent.Instance);
+        foreach (var view in Gameboard.Object.Below<IOpponentMoveView>())
+            yield return WaitFor(view.ShowOpponentsMove());
         yield return CountPoints(OpponentProfile);
     }
 

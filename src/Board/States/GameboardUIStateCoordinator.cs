@@ -102,14 +102,19 @@ public class GameboardUIStateCoordinator : IDisposable
     {
         _stateMachine.StateChanged -= StateMachineOnStateChanged;
         _stateMachine.Dispose();
+        _context.CanFollow.Enable(FollowDisabler.OwnMove);
         TileRackUIStateCoordinator.Dispose();
     }
 
     private void StateMachineOnStateChanged(object? sender, StateChangedEventArgs<GameboardUIState> change)
     {
         PreviousState = change.FromState;
+        // What came meanwhile leads on from here.
+        _context.CanFollow.SetTogglerState(FollowDisabler.OwnMove, State is not (AnimatingMove or ShowingAd));
         GameboardState.Interactable.Value = IsStateInteractable(State);
         OnStateChanged(change);
-        GameEventBus.Instance.Dispatch(new GameboardUIStateChangedEvent(change.FromState, change.ToState));
+        GameEventBus.Instance.Dispatch(
+            new GameboardUIStateChangedEvent(change.FromState, change.ToState) { IsPassing = _stateMachine.IsPassing }
+        );
     }
 }

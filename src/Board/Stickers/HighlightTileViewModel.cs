@@ -28,7 +28,7 @@ public sealed class HighlightTileViewModel : ViewModelBase
             .GameboardManager.GameboardState?.Simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)
             ?.Text.Trim()
             ?? "-";
-        Points = tile.Score.ToString(CultureInfo.InvariantCulture);
+        Points = tile.Score == 0 ? "" : tile.Score.ToString(CultureInfo.InvariantCulture);
         var game = ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
         var isOpponents = !tile.UserId.IsEmpty() && tile.UserId != game?.LocalPlayer?.HqxId;
         _look = TileStyleLook.Of(ModelRoot.Find<CustomTilesManager>()?.GetShownStyle(game, !isOpponents));

@@ -11,8 +11,16 @@ public sealed class StickerWidgetViewModel
 {
     private const float Duration = 0.15f;
 
-    // Beside the corner of the last letter; at the board's edges where there is room.
-    private static readonly Vector2[] Places = [new(1.15f, 1.15f), new(1.15f, -0.15f), new(-0.15f, 1.15f)];
+    // At a corner of the last letter, or beside it, where it hides no other.
+    private static readonly Vector2[] Places =
+    [
+        new(1.47f, 1.3f),
+        new(-0.47f, 1.47f),
+        new(0.5f, 1.47f),
+        new(1.47f, -0.3f),
+        new(0.5f, -0.47f),
+        new(-0.47f, -0.47f),
+    ];
 
     private GameboardState? _gameboardState;
     private StickerWidget _info = StickerWidget.None;

@@ -103,13 +103,17 @@ public sealed class SwapPlusUIManager : HelperUIManager
     public void ShowNotEnoughTilesErrorForSwapAndMove(GameboardState state) =>
         ShowNotEnoughTiles(state.Simulation.RemainingTileCount);
 
-    private void ShowNotEnoughTiles(int tilesLeft) =>
+    private void ShowNotEnoughTiles(int tilesLeft)
+    {
+        var problem = _dialogs.GetStandardDialogDataForProtoId("NotEnoughTilesDialog");
         _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId("NotEnoughTilesDialog") with
+            problem with
             {
+                BodyText = tilesLeft > 0 ? problem.BodyText : "",
                 LocReplacements = new Dictionary<string, object?> { ["numTilesAvailable"] = tilesLeft },
             }
         );
+    }
 
     /// <summary>The player can choose tiles at once, since it costs nothing.</summary>
     private void ShowTimedSwapPlusFtueRack()

@@ -45,6 +45,8 @@ public sealed class TileBoostButtonViewModel : PowerupButtonBaseViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        // Some ladders have none.
+        Object.Active = Manager.Points > 0;
         Events.Add<StreakBoostedEvent>(() => Fly(isFromButton: false));
     }
 
@@ -74,8 +76,10 @@ public sealed class TileBoostButtonViewModel : PowerupButtonBaseViewModel
         _flight = new Sequence()
             .Append(Star.MoveTo(goal, TileViewModel.StarSeconds).Ease(Ease.OutQuart))
             .Join(Star.ScaleTo(3, TileViewModel.StarSeconds).Ease(Ease.OutQuart));
+        // Others may have been boosted before in this turn.
+        var action = isFromButton ? TileAction.TileBoostPowerup : TileAction.TileBoostStreaks;
         foreach (var tile in GameboardState!.Tiles.Select(static tile => tile.Value))
-            if (tile is { BoostIndex: { } index, RackPosition: { } slot })
+            if (tile is { BoostIndex: { } index, RackPosition: { } slot } && tile.LastAction == action)
                 Shine(
                     rack.RackTiles!.ToWorld(new(rack.GetSlotPosition(slot), 0)),
                     goal,

@@ -40,8 +40,8 @@ public sealed class IceViewModel
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        if (eventData.NextState is GameboardUIState.Idle or GameboardUIState.Thinking)
-            Follow(eventData.NextState == GameboardUIState.Thinking);
+        if (eventData.IsAtRest || eventData.NextState == GameboardUIState.Thinking)
+            Follow(isOpponentsTurn: !eventData.IsAtRest);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -68,7 +68,8 @@ public sealed class IceViewModel
     private void Follow(bool isOpponentsTurn)
     {
         HashSet<Coord> frozen = [.. Manager.FrozenSquares];
-        var (wasFrozen, isCracked) = (_frozen.Count > 0, Manager.TurnsLeft == 1 && !isOpponentsTurn);
+        var wasFrozen = _frozen.Count > 0;
+        var isCracked = Manager.TurnsLeft == 1 && (!isOpponentsTurn || wasFrozen && _isCracked);
         if (!wasFrozen && frozen.Count == 0)
             return;
         _fade?.Kill();

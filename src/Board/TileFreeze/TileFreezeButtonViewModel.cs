@@ -39,13 +39,15 @@ public sealed class TileFreezeButtonViewModel : PowerupButtonBaseViewModel, IEve
     /// <summary>He pays once he has chosen.</summary>
     protected override void HandleTap()
     {
-        if (!IsPaying && ParentViewModel is GameboardViewModel board)
-            Selection!.Open(board);
+        if (!IsPaying && !Selection!.IsOpen && ParentViewModel is GameboardViewModel board)
+            Selection.Open(board);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        // Some ladders have no ice.
+        Object.Active = Manager.Turns > 0;
         Events.Add<TileFreezeUsedEvent>(this);
     }
 }

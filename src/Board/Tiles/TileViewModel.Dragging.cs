@@ -52,6 +52,9 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
             return;
         if (GameboardViewModel.SwapRack is { } swapRack)
         {
+            if (swapRack.IsBusy)
+                return;
+            FeelPickUp();
             swapRack.Toggle(TileIndex);
             return;
         }
@@ -63,8 +66,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         _wasTapped = _isTapped;
         GameboardViewModel.ChooseSquare(null);
 
-        Sounds?.OnAudioEvent("tilePickUp");
-        Haptics?.Impact();
+        FeelPickUp();
         CreateSequence();
         SetRecord(State.UpdateDraggingStatus(true));
         Object.MoveTo(Rack.DraggedTile!.Object, keepWorld: true);
@@ -81,6 +83,12 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
             StopRoutine(_tilting);
             _tilting = StartRoutine(Tilt());
         }
+    }
+
+    private static void FeelPickUp()
+    {
+        Sounds?.OnAudioEvent("tilePickUp");
+        Haptics?.Impact();
     }
 
     public void OnDrag(PointerEvent e)
@@ -138,8 +146,13 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     {
         GameboardViewModel.ChooseSquare(null);
         var free = Board.GetDropCoord(Board.GetWorldPositionForCoord(square));
-        if (!Board.IsCoordEmpty(free) || Board.IsCoordBlockerTile(free))
+        if (!Board.IsCoordEmpty(free))
             return;
+        if (Board.IsCoordBlockerTile(free))
+        {
+            ModelRoot?.BlockerTilesUIManager.HearOfBlockedTile();
+            return;
+        }
         Sounds?.OnAudioEvent("tileDrop");
         _gameboardState!.MoveTileToBoard(TileIndex, free, autoZoomInGameboardPos: false);
     }
@@ -166,7 +179,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         Place.LocalPosition = new(PointUnderPointer() + _grip, 0);
         var isOverRack = Rack.RackTiles!.ToLocal(Aim).Y <= RackReach;
         var square = isOverRack ? null : FindSquare();
-        Board.Target = square;
+        Board.Target = square is { } coord && Board.IsCoordBlockerTile(coord) ? null : square;
         Grow(
             _isTouch ? TouchedScale
             : square is null ? PointedScale

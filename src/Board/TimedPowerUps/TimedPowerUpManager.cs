@@ -8,7 +8,6 @@ namespace Lexaloo.Board;
 /// </summary>
 public sealed partial class TimedPowerUpManager
     : InjectableBaseWithModel<TimedPowerUpManager.SavedModel>,
-        IPopupSource,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<TimedPowerupClaimedEvent>
 {
@@ -41,18 +40,6 @@ public sealed partial class TimedPowerUpManager
     /// <summary>The one that ends next comes first.</summary>
     public IEnumerable<PowerupType> ActiveTimedPowerupTypes =>
         Types.Where(_powerups.IsTimedPowerupActive).OrderBy(_powerups.GetTimedPowerupExpiryTime);
-
-    public IEnumerable<PopupConfig> Popups =>
-        [
-            Explain("TimedWordClueFtueTooltip", PowerupType.WordClue),
-            Explain("TimedPowerupWordRadarFtue", PowerupType.WordRadar),
-            Explain("TimedHindsightFtueTooltip", PowerupType.HindSight),
-            new("TimedWordClueAutopopSelectorTooltip", ShouldAutopopSelectorOnGameboardEntry, () =>
-            {
-                TakeFreshGrant(PowerupType.WordClue);
-                GameEventBus.Instance.Dispatch(new HelperSelectorEvent(PowerupType.WordClue));
-            }),
-        ];
 
     /// <summary>
     /// It shows in each turn without a tap. Clue and radar never do so together: the radar comes first, unless the player
@@ -123,21 +110,6 @@ public sealed partial class TimedPowerUpManager
     }
 
     protected override void DeInitializeBeforeModelReset() => _openedBoxes.Clear();
-
-    private PopupConfig Explain(string popup, PowerupType type) =>
-        new(
-            popup,
-            () => _powerups.IsTimedPowerupActiveForCurrentGame(type),
-            () =>
-                GameEventBus.Instance.Dispatch(
-                    new HelperFtueEvent(type, "helper_free_for", TimedPowerupTaxonomy.TrackFtue)
-                )
-        );
-
-    private bool ShouldAutopopSelectorOnGameboardEntry() =>
-        IsFreshlyGranted(PowerupType.WordClue)
-        && !_powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordRadar)
-        && !_powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.SwapPlus);
 
     /// <summary>There is no surprise in them, so they open by themselves. One that didn't is tried at the next login.</summary>
     private async Task AutoClaimTimedPowerupMysteryBoxes()

@@ -46,6 +46,7 @@ public sealed class BoardWidgetsViewModel
         _events.End();
         _events.Add<GameboardStagedMoveUpdatedEvent>(this);
         _events.Add<SimulationChangedEvent>(this);
+        _events.Add<StickersDialogEnd>(() => _queueUpdateWidgets = true);
         UpdateWidgets();
     }
 
@@ -108,7 +109,7 @@ public sealed class BoardWidgetsViewModel
     // The points are about two squares wide.
     private static bool AreClose(Coord a, Coord b) => Math.Abs(a.X - b.X) <= 2 && Math.Abs(a.Y - b.Y) <= 1;
 
-    /// <summary>That of the staged word, else that of the last one while nothing is staged.</summary>
+    /// <summary>That of the staged word, else that of the last one while nothing is staged, or until it has come.</summary>
     private StickerWidget FindSticker(IReadOnlyList<TileMove> staged)
     {
         if (ModelRoot.StickersManager.SelectedSticker is { Length: > 0 } chosen)
@@ -117,7 +118,7 @@ public sealed class BoardWidgetsViewModel
                 : StickerWidget.None;
         var simulation = GameboardState!.Simulation;
         return
-            staged.Count == 0
+            (staged.Count == 0 || MoveUtils.HasUnSeenOpponentMove(simulation))
             && simulation.LastTurnMoveHistory
                 is { StickerIdentifier.Length: > 0, PieceMoves: { Count: > 0 } played } last
             ? new(

@@ -35,6 +35,10 @@ public sealed class ScoreWidgetViewModel
     private ScoreWidget _prevState;
     private float _width;
     private bool _waitingForOpponentMoveAnimation;
+
+    /// <summary>The last turn whose tiles the player has seen come.</summary>
+    private int _landedTurn = -1;
+
     private bool _hasRadar;
     private bool _hasClue;
     private bool _hidesLetter;
@@ -57,6 +61,7 @@ public sealed class ScoreWidgetViewModel
     /// <summary>Its place is known only now: the opponent's tiles have landed.</summary>
     public void OnEvent(CompletedOpponentMoveAnimationEvent eventData)
     {
+        _landedTurn = Board!.Simulation?.LastPlayedTurnIndex ?? -1;
         if (!_waitingForOpponentMoveAnimation)
             return;
         _waitingForOpponentMoveAnimation = false;
@@ -103,13 +108,15 @@ public sealed class ScoreWidgetViewModel
             Box!.SetSize(0, HasParts(state) ? WidthOfParts : _width);
             _hidesLetter = !Board!.HangOnSquare(Box!, state.Coord, scale: 1, Places);
             GiveWay();
+            var hasWaited = _waitingForOpponentMoveAnimation;
             _waitingForOpponentMoveAnimation =
                 !state.IsStagedMove
                 && Board!.Simulation is { } simulation
+                && simulation.LastPlayedTurnIndex != _landedTurn
                 && MoveUtils.HasUnSeenOpponentMove(simulation);
             if (_waitingForOpponentMoveAnimation)
                 CanvasGroup!.Alpha = 0;
-            else if (isNew)
+            else if (isNew || hasWaited)
                 Appear();
         }
         else if (isNew)

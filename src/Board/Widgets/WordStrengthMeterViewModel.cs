@@ -4,16 +4,12 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Board;
 
 /// <summary>The line below the board: what the staged tiles are worth or why they can't be played, else what is left.</summary>
-public sealed partial class WordStrengthMeterViewModel
-    : ViewModelBase,
-        IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<PossibleMovesChangedEvent>
+public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSubscriber<SimulationChangedEvent>
 {
     private const string NoMoves = "gb_no_moves_status_bar";
     private const string NoMovesNorSwap = "gb_no_moves_but_pass";
 
     private GameboardState? _gameboardState;
-    private bool _hasMovesAvailable = true;
     private bool _isAboutMove;
     private readonly EventSubscriptions _events = new();
 
@@ -45,14 +41,6 @@ public sealed partial class WordStrengthMeterViewModel
     {
         if (eventData.Simulation != _gameboardState?.Simulation)
             return;
-        // Until the next search ends, nobody knows.
-        _hasMovesAvailable = true;
-        Update();
-    }
-
-    public void OnEvent(PossibleMovesChangedEvent eventData)
-    {
-        _hasMovesAvailable = eventData.MovesCollector.Moves.Count > 0;
         Update();
     }
 
@@ -64,7 +52,7 @@ public sealed partial class WordStrengthMeterViewModel
         Unsubscribe();
         _events.Add<GameboardStagedMoveUpdatedEvent>(Update);
         _events.Add<SimulationChangedEvent>(this);
-        _events.Add<PossibleMovesChangedEvent>(this);
+        _events.Add<PossibleMovesChangedEvent>(Update);
         _events.Add<StickersFTUEToolTipEvent>(this);
         _events.Add<TooltipDismissEvent>(this);
         _events.Add<WordStrengthHintEvent>(this);
@@ -129,7 +117,7 @@ public sealed partial class WordStrengthMeterViewModel
     /// <returns>None while no tiles lie on the board, or nobody knows their word.</returns>
     private string? DescribeMove()
     {
-        if (!_hasMovesAvailable)
+        if (ModelRoot.WordFinderManager.PossibleMoves is { Moves.Count: 0 })
             return _gameboardState!.HasEnoughTilesInBagToSwap(0) ? NoMoves : NoMovesNorSwap;
         var placement = _gameboardState!.GetStagedMoveState();
         if (placement == StagedMoveState.ErrorNoTilesPlayed)

@@ -17,7 +17,7 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
     /// <summary>Offers a clue for a scene.</summary>
     public TooltipData SceneTooltip => Scenes?.WordClueTooltip.Value ?? TooltipData.Hide;
 
-    public override string UpgradeKey => "gb_clue_plus";
+    protected override string OfferKey => "gb_clue_plus";
 
     public override string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn == true && Manager.IsSearching

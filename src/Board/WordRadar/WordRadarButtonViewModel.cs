@@ -11,7 +11,7 @@ public sealed class WordRadarButtonViewModel : RevealingButtonViewModel
 
     public override bool ShowPowerupPlusAvailableArrow => Manager.IsWordRadarPlusAvailable;
 
-    public override string UpgradeKey => "gb_radar_plus";
+    protected override string OfferKey => "gb_radar_plus";
 
     public override string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn != true ? "heatmap_tooltip_disabled_title"

@@ -31,7 +31,12 @@ public sealed class WordRadarUIManager : HelperUIManager
         _remote = remoteStorage.Facade<RemoteStorageModel.HeatMap>();
     }
 
-    public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("WordRadarContextualTooltip", FindHint)];
+    public override IEnumerable<PopupConfig> Popups =>
+        [
+            .. base.Popups,
+            TellFree("TimedPowerupWordRadarFtue", () => _radar.IsUsable),
+            Remind("WordRadarContextualTooltip", FindHint),
+        ];
 
     /// <summary>On all devices of the player together.</summary>
     public override bool CanShowFtue =>

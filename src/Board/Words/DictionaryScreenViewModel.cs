@@ -33,13 +33,10 @@ public sealed partial class DictionaryScreenViewModel
     /// <summary>Beside the board there is no bar for it.</summary>
     public bool ShouldShowWordsPlayedButton => HasList && IsEmbedded && !IsWotdPage;
 
-    public bool ShouldShowListButton => HasList && !ShouldShowWordsPlayedButton;
+    public bool ShouldShowListInBar => HasList && !ShouldShowWordsPlayedButton;
 
-    /// <summary>On boards that are the same for everybody, nobody has laid the words with which they begin.</summary>
-    private static bool HasWordsOfPlayers =>
-        Game is { Game.GameType: not (GameType.DailyChallenge or GameType.OneWord) };
-
-    private bool HasList => IsWotdPage || HasWordsOfPlayers;
+    /// <summary>Some boards lie ready with words that nobody has played.</summary>
+    private bool HasList => IsWotdPage || Game is { Game.GameType: not (GameType.DailyChallenge or GameType.OneWord) };
 
     private bool IsEmbedded => Dialog?.IsEmbedded == true;
 
@@ -146,7 +143,6 @@ public sealed partial class DictionaryScreenViewModel
         Events.Add<NetStatusChangedEvent>(this);
         Events.Add<MoveMade>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
-        NotifyPropertyChanged(nameof(ListKey));
         NotifyList();
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
         UpdateView(word);
@@ -156,8 +152,9 @@ public sealed partial class DictionaryScreenViewModel
 
     private void NotifyList()
     {
+        NotifyPropertyChanged(nameof(ListKey));
         NotifyPropertyChanged(nameof(ShouldShowWordsPlayedButton));
-        NotifyPropertyChanged(nameof(ShouldShowListButton));
+        NotifyPropertyChanged(nameof(ShouldShowListInBar));
     }
 
     private void UpdateView(string? newWord)

@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Net.Sockets;
 using System.Text;
+using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.CrashReports;
 
@@ -24,6 +26,7 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
         (_folder, _app, _clock) = (folder, app, clock);
         _lastCrash = Path.Combine(folder, "last crash");
         AppDomain.CurrentDomain.UnhandledException += ReportCrash;
+        TaskScheduler.UnobservedTaskException += LogFailure;
     }
 
     /// <summary>Reports what happens from now on.</summary>
@@ -78,7 +81,20 @@ internal sealed class CrashReportFolder : ICrashReporter, IDisposable
         }
     }
 
-    public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
+    public void Dispose()
+    {
+        AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
+        TaskScheduler.UnobservedTaskException -= LogFailure;
+    }
+
+    /// <summary>Nobody waited for the task any more. That the network fails is no news.</summary>
+    private static void LogFailure(object? sender, UnobservedTaskExceptionEventArgs e)
+    {
+        var error = e.Exception.InnerException ?? e.Exception;
+        if (error is not (HttpRequestException or SocketException))
+            Log<CrashReportFolder>.Error(error, "A task failed that nobody waited for");
+        e.SetObserved();
+    }
 
     private void ReportCrash(object sender, UnhandledExceptionEventArgs e) =>
         Write(isCrash: true, e.ExceptionObject.ToString()!);

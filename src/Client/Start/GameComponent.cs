@@ -41,6 +41,7 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
             if (scheduler.Next is { } next)
                 Clock.WakeAt(Clock.RealNow + (next - scheduler.Elapsed).TotalSeconds);
         }
+        Root?.Plenk.Get<IApplicationLifecycleProducer>().Update(Clock.RealDelta);
         if (!_isRestarting)
             Root?.Update();
     }

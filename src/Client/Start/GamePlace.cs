@@ -11,6 +11,7 @@ namespace Lexaloo.Client;
 /// <param name="Change">Puts something else into the kit.</param>
 /// <param name="AddFeatures">Adds managers to those of the game, or takes others in their place.</param>
 /// <param name="BackendFolder">Of the local back end.</param>
+/// <param name="Locale">If the game is to speak another language this time than the player has chosen.</param>
 internal sealed record GamePlace(
     IShippedFiles Files,
     AppInfo App,
@@ -21,5 +22,6 @@ internal sealed record GamePlace(
     string? LaunchLink = null,
     Action<Plenk.Builder>? Change = null,
     Action<ManagerTable>? AddFeatures = null,
-    string? BackendFolder = null
+    string? BackendFolder = null,
+    string? Locale = null
 );

@@ -24,7 +24,9 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
+using FileSystem = Brisko.DLC.FileSystem;
 
 namespace Lexaloo.Client;
 
@@ -43,10 +45,7 @@ internal sealed class StartSequence : IDisposable
     private const float Steps = 9;
 
     private readonly ProtoDatabase _database = ProtoDatabaseProvider.CreateProtoDatabase();
-    private readonly DeviceInfoBase _device = new DeviceInfoInLanguage(
-        new DeviceInfoCacheDecorator(new DeviceInfoEngineAndroid()),
-        new EnginePreferences()
-    );
+    private readonly DeviceInfoBase _device;
     private readonly GamePlace _place;
     private readonly GameComponent _game;
     private readonly EngineThreadDispatcher _mainThread;
@@ -58,6 +57,7 @@ internal sealed class StartSequence : IDisposable
     private readonly ManagerTable _table = new();
     private readonly ModelFiles _models;
     private readonly StartTexts _texts;
+    private readonly IReadOnlyDictionary<DLCContentType, FileSystem> _contentServers;
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
     private float _stepsDone;
@@ -73,8 +73,14 @@ internal sealed class StartSequence : IDisposable
     {
         (_place, _game, _mainThread) = (place, game, mainThread);
         _links = new LinkPlatform(place.LaunchLink);
+        _contentServers = DLCPackageManager.ServersOf(place);
         GameEventBus.Instance = new ThreadDispatcherEventBus(_mainThread);
         var preferences = new EnginePreferences();
+        _device = new DeviceInfoInLanguage(
+            new DeviceInfoCacheDecorator(new DeviceInfoEngineAndroid()),
+            preferences,
+            place.Locale
+        );
         LoadingProfiler.Instance = new LoadingProfiler(preferences, TimeUtil.Clock);
         LoadingProfiler.Instance.BeginLoadingStep("AppLoad");
         _logShipping = new LogShipping();
@@ -105,12 +111,21 @@ internal sealed class StartSequence : IDisposable
         await Step("localStorage", ReadModels);
         await Step("modelRoot", MakeManagers);
         var root = Root!;
+        LoadingProfiler.Instance.BeginLoadingStep("awaitConfig");
         await AtMost(Patience, root.ConfigManager.FirstFetch);
         await WaitForConnection();
+        LoadingProfiler.Instance.EndLoadingStep("awaitConfig");
         await Step("authenticate", Authenticate);
-        await WaitForPlayer();
+        if (!root.LoginManager.IsLoggedIn.Value)
+        {
+            // Who ends the game here had enough time to read the title.
+            _downloads!.Crashes.Clear();
+            await WaitForPlayer();
+            _downloads.Crashes.Increment();
+        }
         await Step("DLCTier1", _downloads!.DoTier1Startup);
         await Step("home", OpenHome);
+        _downloads.EndStartup();
         _loading.Destroy();
         TellOfStart();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
@@ -128,7 +143,6 @@ internal sealed class StartSequence : IDisposable
         await root.NavigationManager.WhenNotNavigating;
         if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
             throw new InvalidOperationException("The home screen doesn't open.");
-        _downloads!.EndStartup();
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>
@@ -154,8 +168,6 @@ internal sealed class StartSequence : IDisposable
             _kit!.Get<PreferencesBase>(),
             root.DialogManager
         );
-        // Who ends the game here had enough time to read the title.
-        _downloads!.Crashes.Clear();
     }
 
     /// <summary>The app goes to the background, or comes back.</summary>
@@ -250,6 +262,9 @@ internal sealed class StartSequence : IDisposable
             }
             catch (Exception e)
             {
+                // Only the kit has the log sent.
+                if (_kit is null)
+                    CrashReporter.LogHandledException(e);
                 await _screen.HandleException(e);
             }
             finally
@@ -269,6 +284,7 @@ internal sealed class StartSequence : IDisposable
         catch (Exception e) when (_tunables.Clear())
         {
             Log<StartSequence>.Error(e, "The kit is made once more, without what the back end tuned");
+            CrashReporter.LogHandledException(e);
             _kit = Make();
         }
         finally
@@ -311,13 +327,20 @@ internal sealed class StartSequence : IDisposable
     {
         _downloads ??= MakeDownloads();
         await _downloads.DoTier0Startup();
+        DLCUtils.LimitTime(_contentServers.Values, _database);
     }
 
     private DLCSystemCoordinator MakeDownloads()
     {
         var catalogs = new ContentCatalogs();
-        var downloads = DLCPackageManager.Make(_place, _kit!, catalogs, _kit!.Get<FetchedTexts>(), () =>
-            Root?.ConfigManager.CurrentConfiguration.HotReloadEnabled == true
+        var downloads = DLCPackageManager.Make(
+            _place,
+            _contentServers,
+            _kit!,
+            catalogs,
+            _kit!.Get<FetchedTexts>(),
+            isHotReloadEnabled: () => Root?.ConfigManager.CurrentConfiguration.HotReloadEnabled == true,
+            isOnline: () => Root?.IsOnline.Value == true
         );
         downloads.RegisterDLCSystem(new CatalogDLCSystem(catalogs));
         downloads.RegisterDLCSystem(new GlobalDataDLCSystem(_database, _kit!.Get<LocalizationManager>()));

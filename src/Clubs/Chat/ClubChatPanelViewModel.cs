@@ -5,7 +5,7 @@ namespace Lexaloo.Clubs;
 
 /// <summary>The talk of the player's club.</summary>
 public sealed partial class ClubChatPanelViewModel
-    : ViewModelBase,
+    : ClubPageViewModel,
         IChatInputHelperContainer,
         IEventSubscriber<ConversationMessagesUpdatedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>,
@@ -63,18 +63,16 @@ public sealed partial class ClubChatPanelViewModel
 
     private ChatInputHelper? InputHelper => Object.Get<ChatInputHelper>();
 
-    private bool IsSeen => Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab();
-
     public void OnChatSendMessagePressed()
     {
-        if (_messages is null || InputHelper is not { IsInputEmpty: false } input)
+        if (_messages is null)
             return;
-        // The message is stored before the field forgets it.
-        ModelRoot.ConversationManager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext);
-        GuildsTaxonomy.TrackChatSent();
-        ModelRoot.GuildsUIManager.FollowHint(GuildHint.Chat);
-        input.Clear();
-        _messages.ShowNewest();
+        InputHelper?.Send(text =>
+        {
+            ModelRoot.ConversationManager.SendNewMessage(_conversationId, text, MessageType.Plaintext);
+            GuildsTaxonomy.TrackChatSent();
+            ModelRoot.GuildsUIManager.FollowHint(GuildHint.Chat);
+        });
     }
 
     public void OnStickersButtonPressed()
@@ -95,7 +93,6 @@ public sealed partial class ClubChatPanelViewModel
         {
             ModelRoot.SoundSystem.OnAudioEvent("clubRequestGame");
             ModelRoot.GuildsManager.RequestGame();
-            _messages.ShowNewest();
             NotifyPropertyChanged(nameof(CanRequestGame));
         }
         else
@@ -171,7 +168,8 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<BlockedUsersUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
-        Events.Add<DidNavigateEvent>(MarkRead);
+        // The way to the next one shows here at once.
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(MarkRead);
         Events.Add<GamesUpdatedEvent>(() => NotifyPropertyChanged(nameof(CanRequestGame)));
         FollowReportHint();
         Events.Add(
@@ -189,14 +187,10 @@ public sealed partial class ClubChatPanelViewModel
             ModelRoot.GuildsManager.HasValidCurrentGuildObservable
         );
         TakeGuild();
+        base.HandleModelRootReady();
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        if (_messages is not null)
-            MarkRead();
-    }
+    protected override void OnSeen() => MarkRead();
 
     protected override void OnDestroyed()
     {

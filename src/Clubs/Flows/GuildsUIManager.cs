@@ -87,6 +87,11 @@ public sealed partial class GuildsUIManager
         Events.Add<PackagesUpdatedEvent>(this);
         Events.Add<GuildInviteReceivedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
+        // The game's own clubs introduce themselves in its language.
+        Events.Add<FontChangedEvent>(() =>
+            Task.WhenAll(RefreshRecommendations(), _guilds.RefreshCurrentGuild())
+                .DoNotAwait(Log<GuildsUIManager>.Instance)
+        );
         Events.Add(
             OnSeen,
             _remote.Model,

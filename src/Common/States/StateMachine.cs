@@ -21,6 +21,9 @@ public class StateMachine<T>(string name, T initialState) : IStateMachine<T>, IS
 
     public T CurrentState { get; private set; } = initialState;
 
+    /// <summary>The current state leads on at once: nobody should begin anything in it.</summary>
+    public bool IsPassing => _nextState is not null;
+
     public StateHandlerBase<T>? CurrentStateHandler => _handlers.GetValueOrDefault(CurrentState);
 
     /// <summary>Puts the handler in the place of any other one for its state, and enters it if that is the current one.</summary>

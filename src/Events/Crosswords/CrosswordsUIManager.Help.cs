@@ -61,7 +61,10 @@ public sealed partial class CrosswordsUIManager
             },
             GetPowerupCost(help.Powerup)
         );
-        if (_crosswords.IsCurrentPuzzleDefinitionFetched && help.PuzzleId == _crosswords.Model.CurrentGame?.PuzzleId)
+        if (
+            _crosswords is { IsCurrentPuzzleDefinitionFetched: true, IsCurrentPuzzleComplete: false }
+            && help.PuzzleId == _crosswords.Model.CurrentGame?.PuzzleId
+        )
             Give(help);
         else
             _crosswords.LeaveHelp(help.Powerup);
@@ -77,17 +80,22 @@ public sealed partial class CrosswordsUIManager
         _sounds.OnAudioEvent(
             help.Powerup == RevealWord ? "crosswordsPowerupRevealWord" : "crosswordsPowerupRevealLetters"
         );
-        foreach (var cell in help.Cells.Count > 0 ? help.Cells.Where(IsHidden).ToList() : PickLetters().ToList())
+        Coord[] cells = [.. help.Cells.Count > 0 ? help.Cells.Where(IsHidden) : PickLetters()];
+        foreach (var cell in cells)
             _crosswords.FillCell(
                 cell.Y,
                 cell.X,
                 CellLetterState.FilledByReveal,
                 $"{_crosswords.BoardModel!.LetterAt(cell.Y, cell.X)}"
             );
-        if (help.Powerup == RevealWord)
+        // Late help may find the player at another word.
+        if (Cursor.Word?.GetListOfCoordinates().SequenceEqual(help.Cells) == true)
             Cursor.GoToNextWord();
+        else if (cells.Contains(Cursor.Cell))
+            Cursor.Advance();
     }
 
+    /// <summary>The player gets on by those that he lacks. The others are confirmed.</summary>
     private IEnumerable<Coord> PickLetters()
     {
         var board = _crosswords.BoardModel!;
@@ -100,8 +108,11 @@ public sealed partial class CrosswordsUIManager
             select cell
         ).ToArray();
         _random.Shuffle(hidden);
-        return hidden.Take(_crosswords.NumOfLettersToReveal);
+        return hidden.OrderBy(IsRight).Take(_crosswords.NumOfLettersToReveal);
     }
+
+    private bool IsRight(Coord cell) =>
+        _crosswords.GetFilledCell(cell.Y, cell.X)?.Letter == $"{_crosswords.BoardModel!.LetterAt(cell.Y, cell.X)}";
 
     private bool IsHidden(Coord cell) =>
         _crosswords.GetFilledCell(cell.Y, cell.X)?.State != CellLetterState.FilledByReveal;

@@ -46,7 +46,13 @@ internal sealed class PuzzleNotes(RemoteStorageManager storage, string kind)
         );
 
     public void Erase<T>(string puzzle, object about)
-        where T : class => _remote.Model.Notes.Remove(KeyOf<T>(puzzle, about));
+        where T : class
+    {
+        var key = KeyOf<T>(puzzle, about);
+        // What is missing here would come back from another device, and an empty note takes the place of the one there.
+        if (_remote.Model.Notes.ContainsKey(key))
+            _remote.Model.Notes[key] = "";
+    }
 
     public void EraseOthers(string puzzle)
     {

@@ -11,6 +11,9 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     private string _source = "";
     private string _answer = "dismiss";
 
+    /// <summary>It may come to that while the player is here.</summary>
+    private bool _isCompletionCounted;
+
     public IReadOnlyList<DoziRodoTiersData> TiersData => Race.UserGoalData?.RaceTiers ?? [];
 
     /// <summary>Before the start only the player is there.</summary>
@@ -92,7 +95,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
                 Close();
                 break;
             case RaceStatus.RaceEnded when HasJustWon:
-                Begin(OpenBox);
+                Begin(ModelRoot.DoziRodoUIManager.OpenBox);
                 break;
             default:
                 Begin(Start);
@@ -106,6 +109,11 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     protected override void ShowState()
     {
         Race.MarkResultAsTold();
+        if (Status == RaceStatus.Complete && !_isCompletionCounted)
+        {
+            _isCompletionCounted = true;
+            DoziRodoTaxonomy.TrackCompletion("view");
+        }
         base.ShowState();
     }
 
@@ -120,8 +128,6 @@ public sealed class DoziRodoLeaderboardScreenViewModel
             DoziRodoTaxonomy.TrackLeaderboardView(_source);
         else
             DoziRodoTaxonomy.TrackStartRaceDialogView(_source);
-        if (Status == RaceStatus.Complete)
-            DoziRodoTaxonomy.TrackCompletion("view");
         Events.Add<UsersUpdatedEvent>(this);
         ShowState();
         if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.Steps > 0)
@@ -131,9 +137,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     public override void WillClose()
     {
         base.WillClose();
-        // Whoever has won is done when he has opened his box.
-        if (!HasWon)
-            Race.MarkResultsAsSeen();
+        Race.MarkResultsAsSeen();
         DoziRodoTaxonomy.TrackLeaderboardDismiss(_source);
         if (Status != RaceStatus.Complete)
             return;
@@ -146,16 +150,9 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     private async Task BeginAsync(Func<Task> action)
     {
-        using var acting = _isActing.Begin(NotifyEverything);
+        using var acting = _isActing.Begin(ShowState);
         NotifyPropertyChanged(nameof(CanAct));
         await action();
-    }
-
-    private static Task OpenBox()
-    {
-        // The race ends with the box, also if the game ends while that opens.
-        Race.MarkResultsAsSeen();
-        return ModelRoot.DoziRodoUIManager.OpenBox();
     }
 
     private Task Start()

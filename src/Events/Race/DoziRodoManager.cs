@@ -56,15 +56,14 @@ public sealed class DoziRodoManager
     public bool IsATUXElementEnabled => IsOn("atux_surfacing");
 
     public RaceStatus CurrentRaceStatus =>
-        CurrentLeaderboard is { } race
-            ? race.Status.Value == DoziRodoLeaderboardStatus.Active
-                ? RaceStatus.InProgress
-                : race.Id != Model.SeenRace || UnclaimedBox is not null
-                    ? RaceStatus.RaceEnded
-                    : HasExhaustedWins
-                        ? RaceStatus.Complete
-                        : RaceStatus.NotStarted
-            : RaceStatus.NotStarted;
+        CurrentLeaderboard?.Status.Value switch
+        {
+            null => RaceStatus.NotStarted,
+            DoziRodoLeaderboardStatus.Active => RaceStatus.InProgress,
+            DoziRodoLeaderboardStatus.Won when UnclaimedBox is not null => RaceStatus.RaceEnded,
+            DoziRodoLeaderboardStatus.Lost when CurrentLeaderboard.Id != Model.SeenRace => RaceStatus.RaceEnded,
+            _ => HasExhaustedWins ? RaceStatus.Complete : RaceStatus.NotStarted,
+        };
 
     /// <summary>A race is over, and the player hasn't been shown how it ended.</summary>
     public bool HasNewResult => CurrentRaceStatus == RaceStatus.RaceEnded && CurrentLeaderboard!.Id != Model.ToldRace;
@@ -93,9 +92,11 @@ public sealed class DoziRodoManager
             ? package
             : null;
 
-    /// <summary>For a race that the player has won.</summary>
-    public MysteryBoxModel? UnclaimedBox =>
-        _boxes.GetUnclaimedMysteryBoxes(ClaimType.DoziRodoChallenge).FirstOrDefault();
+    /// <summary>For a race of this event that the player has won. He opens it there.</summary>
+    public MysteryBoxModel? UnclaimedBox => Boxes.FirstOrDefault(IsOfThisEvent);
+
+    /// <summary>For a race that he can't go to any more.</summary>
+    public MysteryBoxModel? LeftBox => Boxes.FirstOrDefault(box => !IsChallengeActive || !IsOfThisEvent(box));
 
     /// <summary>Of the player, in the last race.</summary>
     public int Steps => CurrentLeaderboard?.Rankings.Find(racer => racer.Id == _users.CurrentUser?.HqxId)?.Score ?? 0;
@@ -147,6 +148,8 @@ public sealed class DoziRodoManager
             : null;
 
     private bool HasExhaustedWins => LastWinsLeft == 0;
+
+    private IEnumerable<MysteryBoxModel> Boxes => _boxes.GetUnclaimedMysteryBoxes(ClaimType.DoziRodoChallenge);
 
     /// <summary>Steps are made in games with others.</summary>
     public static bool IsValidGameType(GameType type) => type is GameType.Classic or GameType.FastPlay;
@@ -224,6 +227,8 @@ public sealed class DoziRodoManager
         SessionEvents.Add<ChallengesUpdatedEvent>(this);
         return Task.CompletedTask;
     }
+
+    private bool IsOfThisEvent(MysteryBoxModel box) => box.Claimable.Data.ChallengeId == DoziRodoChallengeModel?.Id;
 
     private bool IsOn(string variable) =>
         _experiments.GetOptimization(ExvoOptimizations.DoziRodo)?.GetOrDefaultVariable(variable, false) == true;

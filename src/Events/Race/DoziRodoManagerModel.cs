@@ -5,7 +5,7 @@ public sealed class DoziRodoManagerModel
     /// <summary>The last race whose result the player has been shown.</summary>
     public long ToldRace { get; set; }
 
-    /// <summary>The last race that the player is done with: he knows its result, and has opened his box.</summary>
+    /// <summary>The last race that the player is done with. One that he has won ends with its box.</summary>
     public long SeenRace { get; set; }
 
     /// <summary>The last event that was announced to the player.</summary>

@@ -33,7 +33,8 @@ public static class DoziRodoManagers
                 root.DeepLinkManager,
                 root.LocalNotificationManager,
                 root.FTUEUIManager,
-                root.FtueFlagManager
+                root.FtueFlagManager,
+                root.IsOnline
             ));
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class DoziRodoUIManager
     private readonly LocalNotificationManager _reminders;
     private readonly FTUEUIManager _introductions;
     private readonly FtueFlagManager _flags;
+    private readonly IReadOnlyObservable<bool> _isOnline;
     private (long Race, int Steps) _shown;
 
     public DoziRodoUIManager(
@@ -40,9 +41,11 @@ public sealed partial class DoziRodoUIManager
         DeepLinkManager links,
         LocalNotificationManager reminders,
         FTUEUIManager introductions,
-        FtueFlagManager flags
+        FtueFlagManager flags,
+        IReadOnlyObservable<bool> isOnline
     )
     {
+        _isOnline = isOnline;
         (_race, _dialogs, _games, _navigation) = (race, dialogs, games, navigation);
         (_rewards, _reminders, _introductions, _flags) = (rewards, reminders, introductions, flags);
         reminders.RegisterProvider(LocalNotificationFeature.DoziRodo, this);
@@ -55,18 +58,21 @@ public sealed partial class DoziRodoUIManager
     public IEnumerable<PopupConfig> Popups =>
         [
             new("DoziRodoFtue", WhenKnown(() => _race.IsIntroductionDue), ShowIntroDialog),
-            new("DoziRodoResult", WhenKnown(() => HasResult), ShowResult),
+            new("DoziRodoResult", WhenKnown(() => HasNewResult || HasLeftBox), ShowResult),
         ];
 
     private bool HasNewStep => _race.CurrentLeaderboard?.Id == _shown.Race && _race.Steps > _shown.Steps;
 
-    /// <summary>The event may be over before the player has opened his box.</summary>
-    private bool HasResult => _race.IsChallengeActive ? _race.HasNewResult : _race.UnclaimedBox is not null;
+    private bool HasNewResult => _race is { IsChallengeActive: true, HasNewResult: true };
 
-    /// <summary>While the race runs the player sees after each move where he is.</summary>
+    /// <summary>The event may be over before the player has opened his box.</summary>
+    private bool HasLeftBox => _race.LeftBox is { Id: var box } && !_rewards.IsOnItsWay(box);
+
+    /// <summary>Until the player knows how his race has ended he sees after each move where he is.</summary>
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
         isOnBoard
-        && _race is { IsATUXElementEnabled: true, IsChallengeActive: true, CurrentRaceStatus: RaceStatus.InProgress }
+        && _race is { IsATUXElementEnabled: true, IsChallengeActive: true }
+        && (_race.CurrentRaceStatus == RaceStatus.InProgress || _race.HasNewResult)
             ? [new("Race", BannerPlace)]
             : [];
 
@@ -105,10 +111,10 @@ public sealed partial class DoziRodoUIManager
     /// <summary>Whoever has won shortly before gets his box.</summary>
     public void ShowEventEnded()
     {
-        if (_race.UnclaimedBox is null)
+        if (_race.LeftBox is null)
             _dialogs.SpawnStandardDialog("RaceOver");
         else
-            OpenBox().DoNotAwait(Log<DoziRodoUIManager>.Instance);
+            _rewards.OpenWonBox(() => _race.LeftBox).DoNotAwait(Log<DoziRodoUIManager>.Instance);
     }
 
     public DialogController? ShowFTUEDialog()
@@ -176,7 +182,7 @@ public sealed partial class DoziRodoUIManager
         )
         && board.Game is { } game
         && DoziRodoManager.IsValidGameType(game.GameType)
-        && game.Moves.FindLast(move => move?.UserId == game.LocalPlayer?.HqxId) is { } move
+        && game.LastTurnOfLocalPlayer is { } move
         && move.Points >= _race.CurrentTierData?.MoveThreshold
             ? ShowStep()
             : null;
@@ -195,7 +201,7 @@ public sealed partial class DoziRodoUIManager
     private IEnumerator ShowStep()
     {
         var patience = TaskUtil.Delay(Patience);
-        yield return Wait.Until(() => HasNewStep || patience.IsCompleted);
+        yield return Wait.Until(() => HasNewStep || patience.IsCompleted || !_isOnline.Value);
         if (!HasNewStep)
             yield break;
         _shown = (_race.CurrentLeaderboard!.Id, _race.Steps);
@@ -219,7 +225,14 @@ public sealed partial class DoziRodoUIManager
                 DoziRodoTaxonomy.TrackIntroDialogClick();
                 OpenRace("dozi_rodo_intro_dialog");
             },
-            DoziRodoTaxonomy.TrackIntroDialogOptOut
+            DoziRodoTaxonomy.TrackIntroDialogOptOut,
+            texts:
+            [
+                (
+                    "time",
+                    LocTimeUtils.GetLocalizedTimeIntervalText(_race.DoziRodoChallengeModel!.TimeLeftSeconds, false)
+                ),
+            ]
         );
         if (dialog is not null)
         {
@@ -231,7 +244,7 @@ public sealed partial class DoziRodoUIManager
 
     private bool ShowResult()
     {
-        if (_race.IsChallengeActive)
+        if (HasNewResult)
             return OpenRace("dozi_rodo_results_dialog") is not null;
         ShowEventEnded();
         return true;

@@ -23,9 +23,10 @@ internal static class RaceSamples
     {
         await Prepare(root, DoziRodoLeaderboardStatus.Won);
         var goal = root.DoziRodoManager.UserGoalData!;
+        // He has opened his box.
+        root.EconomyManager.Model.ClaimableItemMap.Remove(1);
         (goal.Tier, goal.FinalTierWinsCompleted, goal.FinalTierRepeatMaxWinCount) = (2, 1, 3);
         goal.FinalTierRepeatWinRewards = new() { AvailableAfter = 1, Reward = "race_box_1" };
-        root.DoziRodoManager.MarkResultsAsSeen();
         root.DialogManager.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>("sample");
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
@@ -150,6 +151,16 @@ internal static class RaceSamples
             }
         );
         root.ChallengesManager.ChallengeMap[1] = challenge;
+        if (status == DoziRodoLeaderboardStatus.Won)
+            root.EconomyManager.Model.ClaimableItemMap[1] = new(
+                1,
+                new()
+                {
+                    ClaimType = new(ClaimType.DoziRodoChallenge),
+                    PackageIdentifier = "race_box_2",
+                    ChallengeId = 1,
+                }
+            );
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
     }
 }

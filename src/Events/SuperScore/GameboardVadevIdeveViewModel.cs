@@ -10,6 +10,9 @@ public sealed class GameboardVadevIdeveViewModel
         IEventSubscriber<SuperScoreIntroducedEvent>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
+    /// <summary>In which the meter moves.</summary>
+    public const float FillSeconds = 0.6f;
+
     private const int MovesLeftToHighlight = 2;
 
     /// <summary>A tile's step in the last turn in which it is hot.</summary>
@@ -49,7 +52,10 @@ public sealed class GameboardVadevIdeveViewModel
 
     public bool ShouldHighlightMovesLeft => MovesLeft <= MovesLeftToHighlight;
 
-    public float SuperAbilityFillRatio =>
+    /// <summary>Waits while the player's word is shown.</summary>
+    public float SuperAbilityFillRatio { get; private set; }
+
+    private static float FillRatio =>
         Data is { Configuration.SuperAbility.MaxPointsToActivate: > 0 and var full, SuperAbilityProgress: { } progress }
             ? Math.Min(progress.CurrentPoints / full, 1)
             : 0;
@@ -71,7 +77,14 @@ public sealed class GameboardVadevIdeveViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<SuperAbilityDialogViewModel>();
     }
 
-    public void OnEvent(SuperAbilityUpdatedEvent eventData) => NotifyPropertyChanged(nameof(SuperAbilityFillRatio));
+    /// <summary>Before it empties, the player sees that it was full.</summary>
+    public void Fill() => ShowMeter(1);
+
+    public void OnEvent(SuperAbilityUpdatedEvent eventData)
+    {
+        if (Object.Above<GameboardViewModel>()?.CurrentState != GameboardUIState.AnimatingMove)
+            ShowMeter(FillRatio);
+    }
 
     public void OnEvent(SuperScoreIntroducedEvent eventData)
     {
@@ -82,8 +95,11 @@ public sealed class GameboardVadevIdeveViewModel
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
         if (eventData.NextState != GameboardUIState.AnimatingMove)
+        {
+            SuperAbilityFillRatio = FillRatio;
             NotifyEverything();
-        if (eventData.NextState == GameboardUIState.Idle)
+        }
+        if (eventData.IsAtRest)
             Tell();
     }
 
@@ -100,7 +116,14 @@ public sealed class GameboardVadevIdeveViewModel
             board.PropertyChanged -= HandleBoard;
             board.PropertyChanged += HandleBoard;
         }
+        SuperAbilityFillRatio = FillRatio;
         NotifyEverything();
+    }
+
+    private void ShowMeter(float share)
+    {
+        SuperAbilityFillRatio = share;
+        NotifyPropertyChanged(nameof(SuperAbilityFillRatio));
     }
 
     private void Tell()
@@ -188,7 +211,7 @@ public sealed class GameboardVadevIdeveViewModel
     {
         if (
             property == nameof(GameboardViewModel.IsSwapping)
-            && sender is GameboardViewModel { IsSwapping: true }
+            && sender is GameboardViewModel { SwapRack.KeepsTurn: false }
             && Rack.Any(static tile => tile.BoostPoints > 0)
             && TakeFirst(Seen.HasSeenSwapFtueTooltip)
         )

@@ -7,6 +7,8 @@ public sealed class MysteryTileInfoCellViewModel : ViewModelBase
 
     public IAssetRef<object>? TileIcon => _surprise.IconRef;
 
+    public string LocPackage => _surprise.LocPackage;
+
     public string TitleKey => _surprise.Title ?? "";
 
     public string Description => SurpriseTexts.Describe(_surprise, ModelRoot);

@@ -1,16 +1,13 @@
+using System.Collections;
 using Lexaloo.Board;
 
 namespace Lexaloo.Events;
 
 /// <summary>Shows what lay under the tiles of the opponent's word, square by square.</summary>
-public sealed class MysteryTileOpponentWidgetViewModel
-    : ViewModelBase,
-        IEventSubscriber<CompletedOpponentMoveAnimationEvent>
+public sealed class MysteryTileOpponentWidgetViewModel : ViewModelBase, IOpponentMoveView
 {
     private const float ShowSeconds = 1.1f;
     private const float PopSeconds = 0.3f;
-
-    private Routine? _show;
 
     [Set, RequireField]
     public Box Tile { get; set; } = null!;
@@ -19,22 +16,7 @@ public sealed class MysteryTileOpponentWidgetViewModel
 
     public bool IsShown => RollIcon is not null;
 
-    public void OnEvent(CompletedOpponentMoveAnimationEvent eventData)
-    {
-        StopRoutine(_show);
-        _show = StartRoutine(Show());
-    }
-
-    protected override void HandleModelRootReady() => Initialize();
-
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
-    {
-        base.InitializeInternal(parent, data);
-        Events.Add<CompletedOpponentMoveAnimationEvent>(this);
-        NotifyEverything();
-    }
-
-    private IEnumerator<object?> Show()
+    public IEnumerator ShowOpponentsMove()
     {
         if (
             GameboardViewModel.LastActiveGameboard
@@ -54,6 +36,7 @@ public sealed class MysteryTileOpponentWidgetViewModel
         }
         RollIcon = null;
         NotifyEverything();
-        GameEventBus.Instance.Dispatch(new PostMysteryTileAnimationEvent());
     }
+
+    protected override void HandleModelRootReady() => Initialize();
 }

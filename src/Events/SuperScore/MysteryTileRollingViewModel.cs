@@ -27,6 +27,8 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
 
     public IAssetRef<object>? RollIcon { get; private set; }
 
+    public string LocPackage => _result.LocPackage;
+
     public string TitleKey => _result.Title ?? "";
 
     public string Description => SurpriseTexts.Describe(_result, ModelRoot);
@@ -46,7 +48,7 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
             ModelRoot.GameboardManager.GameSimulation?.Game as GameModel
         );
         if (IsRevealed)
-            GoBack();
+            FlyBack();
         else
             Reveal();
     }
@@ -83,16 +85,16 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
         NotifyEverything();
         ModelRoot.SoundSystem.OnAudioEvent("bonusWord");
         _ = new Sequence().Append(Tile.ScaleTo(1.25f, 0.12f)).Append(Tile.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
-        _rolling = StartRoutine(GoBackLater());
+        _rolling = StartRoutine(FlyBackLater());
     }
 
-    private IEnumerator GoBackLater()
+    private IEnumerator FlyBackLater()
     {
         yield return Wait.Seconds(ResultSeconds);
-        GoBack();
+        FlyBack();
     }
 
-    private void GoBack()
+    private void FlyBack()
     {
         StopRoutine(_rolling);
         if (IsBack)

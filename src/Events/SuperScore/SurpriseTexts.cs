@@ -19,14 +19,15 @@ internal static class SurpriseTexts
             BoardBonusTileType.BoardBonusFireTile => hot?.BoostedPoints,
             _ => rules?.PowerfulTile?.BoostedPoints,
         };
-        return LocMain.NamedText(
+        return LocUtils.Packages?.Translator.TNamed(
+            surprise.LocPackage,
             surprise.Description ?? "",
-            new()
+            new Dictionary<string, object?>
             {
                 ["boostedPoints"] = points ?? DefaultConfigValue,
                 ["tileCount"] = hot?.TilesBoostedCount ?? DefaultConfigValue,
                 ["turnCount"] = hot?.MaxTurnsBoosted ?? DefaultConfigValue,
             }
-        );
+        ) ?? "";
     }
 }

@@ -29,9 +29,10 @@ public sealed class VadevIdeveBoardMode(
     {
         if (refusal.ErrorCode is not { } code)
             return false;
-        VadevIdeveTaxonomy.TrackGameCreateFail(
-            code == "vadevideve_invite_limit_reached" ? "opponent_at_cap" : "opponent_ineligible"
-        );
+        if (code is "vadevideve_invite_limit_reached")
+            VadevIdeveTaxonomy.TrackGameCreateFail("opponent_at_cap");
+        else if (code is "vadevideve_opponent_ineligible")
+            VadevIdeveTaxonomy.TrackGameCreateFail("opponent_ineligible");
         Dialogs.SpawnStandardDialog(
             code switch
             {

@@ -93,6 +93,10 @@ public sealed class VadevIdeveManager
             ),
         ];
 
+    /// <returns>How many games bring the prizes of an event; none when that is forgotten.</returns>
+    public long? GetGoal(int? challenge) =>
+        _challenges.ChallengeMap.GetValueOrDefault(challenge ?? 0)?.Progress?.FirstOrDefault()?.GoalValue;
+
     public EventCarouselSection EventSection => EventCarouselSection.VadevIdeveChallenge;
 
     public bool ShouldShowEventCard => IsChallengeActive;

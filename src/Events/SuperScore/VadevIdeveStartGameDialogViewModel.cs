@@ -29,12 +29,7 @@ public sealed class VadevIdeveStartGameDialogViewModel : DialogViewModelBase
     {
         VadevIdeveTaxonomy.TrackDialog("start_3_games", "click", Amount);
         Close();
-        ModelRoot
-            .GameUIManager.StartSeveralGames(
-                _selected.Select(static user => user.HqxId),
-                GameCreateType.VadevIdeveRecommendation,
-                GameType.VadevIdeve
-            )
+        Start([.. _selected.Select(static user => user.HqxId)])
             .DoNotAwait(Log<VadevIdeveStartGameDialogViewModel>.Instance);
     }
 
@@ -47,5 +42,21 @@ public sealed class VadevIdeveStartGameDialogViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         VadevIdeveTaxonomy.TrackDialog("start_3_games", "view");
         NotifyEverything();
+    }
+
+    private async Task Start(IReadOnlyList<HqxId> opponents)
+    {
+        var games = await ModelRoot.GameUIManager.StartSeveralGames(
+            opponents,
+            GameCreateType.VadevIdeveRecommendation,
+            GameType.VadevIdeve
+        );
+        foreach (var (opponent, game) in opponents.Zip(games))
+            VadevIdeveTaxonomy.TrackGameCreate(
+                "vadev_ideve_game_creation_upsell",
+                opponent,
+                game is not null,
+                countsRoom: false
+            );
     }
 }

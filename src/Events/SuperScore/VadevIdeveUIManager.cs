@@ -180,19 +180,15 @@ public sealed partial class VadevIdeveUIManager
         return true;
     }
 
+    /// <summary>Tiles and points change only after the player has seen why.</summary>
     private IEnumerator ShowSurprises(GameboardViewModel board, GameModel game)
     {
-        var index = game.Moves.FindLastIndex(move => move?.UserId == game.LocalPlayer?.HqxId);
-        if (index < 0)
+        if (game.LastTurnOfLocalPlayer is not { MoveIndex: var index })
             yield break;
         var patience = TaskUtil.Delay(Patience);
         yield return Wait.Until(() => !_event.IsAwaited(game, index) || patience.IsCompleted);
-        ReplayIfNeeded();
-        // The points are read at the end of a frame.
-        yield return Wait.Frame;
-        if (game.Moves[index] is not { Data: { VadevIdeveData: { } told } data })
-            yield break;
-        foreach (var roll in told.MysteryRollData ?? [])
+        var told = game.Moves[index]?.Data;
+        foreach (var roll in told?.VadevIdeveData?.MysteryRollData ?? [])
         {
             if (!_surprises.TryGetValue(roll.Result, out var surprise))
                 continue;
@@ -200,8 +196,18 @@ public sealed partial class VadevIdeveUIManager
             var dialog = _dialogs.SpawnDialogWithData<MysteryTileRollingViewModel>(surprise, square);
             yield return Wait.Until(() => dialog.IsNullOrClosed());
         }
-        if (data.PartialMoves?.Any(static step => step.Type == PartialMoveType.PostMoveSuperAbility) != true)
-            yield break;
+        if (told?.PartialMoves?.Any(static step => step.Type == PartialMoveType.PostMoveSuperAbility) == true)
+            yield return ShowFlash(board);
+        ReplayIfNeeded();
+        // The points are read at the end of a frame.
+        yield return Wait.Frame;
+    }
+
+    private IEnumerator ShowFlash(GameboardViewModel board)
+    {
+        foreach (var meter in board.Object.Below<GameboardVadevIdeveViewModel>())
+            meter.Fill();
+        yield return Wait.Seconds(GameboardVadevIdeveViewModel.FillSeconds);
         var flash = _dialogs.SpawnDialogWithData<SuperAbilityFlashViewModel>(
             ToScreen(board, board.TileRackViewModel!.Place.Position)
         );
@@ -221,24 +227,25 @@ public sealed partial class VadevIdeveUIManager
             || _isClaiming.Value
             || _event.UnclaimedRewards is not { Count: >= 2 } rewards
             || _gameboard.ActiveGameId.Value is not null
+            || _rewards.IsOnItsWay(rewards.Select(static item => item.Id))
         )
             return;
         using var opening = _isClaiming.Begin();
         VadevIdeveTaxonomy.TrackRewardClaim();
+        // The last of those games may have ended after the event.
+        var won = rewards[0].Data.ChallengeId;
+        var games = _event.GetGoal(won);
         var claim = _boxes.Claim([.. rewards.Select(static item => item.Id)]);
         await _rewards.ShowClaimRewards(
             [.. rewards.Select(item => _economy.GetPackageModel(item.Data.PackageIdentifier)?.ThumbnailImage)],
             claim,
             new()
             {
-                CongratulationsId = "vadev_ideve_reward_claim",
-                LocReplacements = new Dictionary<string, object?>
-                {
-                    ["totalGames"] = _event.VadevIdeveChallengeModel?.Progress?.FirstOrDefault()?.GoalValue ?? 1,
-                },
+                CongratulationsId = games is null ? null : "vadev_ideve_reward_claim",
+                LocReplacements = new Dictionary<string, object?> { ["totalGames"] = games },
             }
         );
-        if (await claim is not null)
+        if (await claim is not null && won == EventId)
             _dialogs.SpawnStandardDialog("SuperScoreDoneDialog");
     }
 }

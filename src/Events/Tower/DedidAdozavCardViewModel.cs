@@ -54,8 +54,10 @@ public sealed class DedidAdozavCardViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         NotifyEverything();
         StopSign();
-        if (CanOpen)
-            _sign = GiveSigns();
+        _sign =
+            _card.IsOpening ? Pulse()
+            : CanOpen ? GiveSigns()
+            : null;
     }
 
     protected override void OnDestroyed()
@@ -70,6 +72,13 @@ public sealed class DedidAdozavCardViewModel : ViewModelBase
         Chest.LocalEuler = default;
         Chest.LocalScale = new(1);
     }
+
+    /// <summary>Until the answer comes.</summary>
+    private Sequence Pulse() =>
+        new Sequence()
+            .Append(Chest.ScaleTo(1.2f, 0.3f).Ease(Ease.InOutSine))
+            .Append(Chest.ScaleTo(1, 0.3f).Ease(Ease.InOutSine))
+            .Loops(-1);
 
     private Sequence GiveSigns()
     {

@@ -112,7 +112,7 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     private void GiveUp()
     {
         DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: true);
-        Ask(Tower.Complete, static screen => screen.OnGivenUp());
+        Ask(static () => Tower.Complete(isBust: true), static screen => screen.OnGivenUp());
     }
 
     /// <summary>Who has no connection leaves the tower, and finds this again when he comes back.</summary>

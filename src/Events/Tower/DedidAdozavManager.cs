@@ -124,7 +124,7 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
     public Task<DedidAdozavUserGoalData?> DesperateBuy() => Keep(Service.DesperateBuy(Rescue));
 
     /// <inheritdoc cref="Keep"/>
-    public Task<DedidAdozavUserGoalData?> Complete() => Keep(Service.Complete());
+    public Task<DedidAdozavUserGoalData?> Complete(bool? isBust) => Keep(Service.Complete(isBust));
 
     protected override Task DoLogin()
     {

@@ -1,12 +1,14 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
 /// <summary>The tower with its levels, the four cards of this one, and what the player has so far.</summary>
 public sealed partial class DedidAdozavScreenViewModel
     : DialogViewModelBase,
+        IKeptAfterError,
+        IBackButtonHandler,
         IEventSubscriber<DedidAdozavChallengeEndedEvent>,
-        IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<WillNavigateEvent>
 {
     private const int CardsOfLevel = 4;
@@ -26,7 +28,10 @@ public sealed partial class DedidAdozavScreenViewModel
     private DedidAdozavUserGoalData _shown = new();
 
     private TowerCard[] _cards = [];
-    private DialogController? _error;
+
+    /// <summary>Speaks of the climb as the player knows it, and goes when there is news.</summary>
+    private DialogController? _question;
+
     private readonly Observable<bool> _isBusy = new(false);
 
     /// <summary>The tower closes as soon as the player has seen what he is looking at.</summary>
@@ -90,6 +95,9 @@ public sealed partial class DedidAdozavScreenViewModel
 
     private static DedidAdozavUIManager Flow => ModelRoot.DedidAdozavUIManager;
 
+    /// <summary>Whoever was at the top sees what he has won there before he goes.</summary>
+    public bool OnBackButton() => _isBusy.Value && Tower.UserGoalData is { CurrentLevel: 0 };
+
     public void OnCardPressed(int card)
     {
         if (!_isBusy.Value && _cards[card].CanOpen)
@@ -120,7 +128,7 @@ public sealed partial class DedidAdozavScreenViewModel
             return;
         }
         DedidAdozavTaxonomy.TrackPlayerClicksExitWithRewardsCta();
-        ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavExitWithRewardsDialogViewModel>(this);
+        _question = ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavExitWithRewardsDialogViewModel>(this);
     }
 
     /// <summary>The player is sure.</summary>
@@ -135,19 +143,6 @@ public sealed partial class DedidAdozavScreenViewModel
     {
         _isClosing = true;
         GoOn();
-    }
-
-    /// <summary>An answer was lost, and what it said is known now. Else the next card would be one of another floor.</summary>
-    public void OnEvent(ChallengesUpdatedEvent eventData)
-    {
-        if (_isBusy.Value || _isClosing || Tower.UserGoalData is not { } goal || StateOf(goal) == StateOf(_shown))
-            return;
-        // The lost request has worked after all.
-        _error?.Close();
-        if (Tower.IsClimbing)
-            ShowAnew();
-        else
-            Run(() => TakeHome(goal));
     }
 
     /// <summary>A board that opens takes dialogs away at once, and the music would play on.</summary>
@@ -173,11 +168,27 @@ public sealed partial class DedidAdozavScreenViewModel
         Take(Tower.UserGoalData ?? new());
         Events.Add<DedidAdozavChallengeEndedEvent>(this);
         Events.Add<WillNavigateEvent>(this);
-        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(FollowClimb);
+        Events.Add<EventCarouselNeedsUpdateEvent>(FollowClimb);
         if (_shown.IsBust)
             AskForRescue();
         else if (CurrentLevel == 1)
             Run(Begin);
+    }
+
+    /// <summary>
+    /// An answer was lost or late, or the player has gone on with another device. Else the next card would be one of another
+    /// floor.
+    /// </summary>
+    private void FollowClimb()
+    {
+        if (_isBusy.Value || _isClosing || Tower.UserGoalData is not { } goal || StateOf(goal) == StateOf(_shown))
+            return;
+        _question?.Close();
+        if (Tower.IsClimbing)
+            ShowAnew();
+        else
+            Run(() => TakeHome(goal));
     }
 
     private TowerFloorKind KindOf(int level) =>
@@ -211,11 +222,15 @@ public sealed partial class DedidAdozavScreenViewModel
     {
         Play("dedidAdozavCardTap");
         HideHint();
+        _cards = [.. _cards.Select(one => one with { CanOpen = false, IsOpening = one.Place == card })];
+        NotifyPropertyChanged(nameof(Cards));
         if (await Tower.Select(card) is not { } answer)
         {
             ShowError();
             return;
         }
+        if (answer.CurrentLevel == 0)
+            Flow.KeepUnseen(answer.Rewards);
         // A card that was drawn before stays drawn.
         card = answer.SelectedCard;
         Show(answer, card, chosen: card);
@@ -272,7 +287,7 @@ public sealed partial class DedidAdozavScreenViewModel
     private async Task Leave()
     {
         await Flow.CheckForClubsOneClickJoinFlow();
-        if (await Tower.Complete() is { } answer)
+        if (await Tower.Complete(_shown.IsBust) is { } answer)
             await TakeHome(answer);
         else
             ShowError();
@@ -288,8 +303,13 @@ public sealed partial class DedidAdozavScreenViewModel
     private void GoOn()
     {
         NotifyEverything();
-        if (!_isClosing || _isBusy.Value)
+        if (_isBusy.Value || Dialog is not { DialogState.Value: < DialogLifecycle.AnimatingOut })
             return;
+        if (!_isClosing)
+        {
+            FollowClimb();
+            return;
+        }
         _isClosing = false;
         Run(LeaveClosedTower);
     }
@@ -297,7 +317,7 @@ public sealed partial class DedidAdozavScreenViewModel
     /// <summary>Whoever has no connection is paid out by the back end.</summary>
     private async Task LeaveClosedTower()
     {
-        var answer = await Tower.Complete();
+        var answer = await Tower.Complete(isBust: null);
         if (answer is not null)
             await Flow.ShowRewards(answer.Rewards, CurrentLevel);
         Close();
@@ -310,7 +330,7 @@ public sealed partial class DedidAdozavScreenViewModel
             return;
         // Else only the answer was lost, and what it said is known.
         if (Tower.UserGoalData is null || StateOf(Tower.UserGoalData) == StateOf(_shown))
-            _error = Flow.ShowError();
+            _question = Flow.ShowError();
         ShowAnew();
     }
 
@@ -341,7 +361,7 @@ public sealed partial class DedidAdozavScreenViewModel
     private void AskForRescue()
     {
         if (!_isClosing && this.IsAlive())
-            ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavDesperateBuyDialogViewModel>(this);
+            _question = ModelRoot.DialogManager.SpawnDialogWithData<DedidAdozavDesperateBuyDialogViewModel>(this);
     }
 
     private void ShowRack(DedidAdozavUserGoalData goal) =>
@@ -353,7 +373,7 @@ public sealed partial class DedidAdozavScreenViewModel
     {
         if (answer.Cards.ElementAtOrDefault(card) is not { Id.Length: > 0 } held)
             return;
-        _cards = [.. _cards.Select(static one => one with { CanOpen = false })];
+        _cards = [.. _cards.Select(static one => one with { IsOpening = false })];
         _cards[card] = new(card, held, card == chosen, CanOpen: false);
         NotifyPropertyChanged(nameof(Cards));
     }

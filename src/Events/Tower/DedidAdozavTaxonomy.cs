@@ -12,8 +12,7 @@ internal static class DedidAdozavTaxonomy
     private static string Run =>
         $"{ModelRoot.Instance!.UserManager.CurrentUserId}-{Tower.ChallengeModel?.Id ?? 0}-{Tower.UserGoalData?.CurrentRunNumber ?? 0}";
 
-    private static string Safety =>
-        Tower.UserGoalData?.SafeLevels.Contains(Level) == true ? "safety_level" : "non_safety_level";
+    private static string Safety => SafetyOf(Level);
 
     /// <summary>The levels that a rescue keeps safe.</summary>
     private static string Protected => $"{Tower.UserGoalData?.DesperateBuyProtectedLevels ?? 0}";
@@ -45,7 +44,7 @@ internal static class DedidAdozavTaxonomy
     public static void TrackPlayerEntersLevel() => Count("view", family: Safety, genus: Run, value: Level);
 
     public static void TrackPlayerChoosesReward(int level, DedidAdozavRewardWithQuantity reward) =>
-        Count("click", reward.Id, $"{reward.Quantity}", Safety, Run, level);
+        Count("click", reward.Id, $"{reward.Quantity}", SafetyOf(level), Run, level);
 
     public static void TrackPlayerChoosesBust() => Count("click", "bust_card", family: Run, value: Level);
 
@@ -127,6 +126,9 @@ internal static class DedidAdozavTaxonomy
         else
             Count("click", "mini_store", "palace_entry_insufficient_coins", value: cost, attribute: coins);
     }
+
+    private static string SafetyOf(int level) =>
+        Tower.UserGoalData?.SafeLevels.Contains(level) == true ? "safety_level" : "non_safety_level";
 
     private static string TextOf(SurfacingPoint from) =>
         from switch

@@ -30,6 +30,9 @@ public sealed partial class DedidAdozavUIManager
     private readonly LocalNotificationManager _reminders;
     private Task _joining = Task.CompletedTask;
 
+    /// <summary>Won at the top, and not shown yet.</summary>
+    private IReadOnlyList<PackageProductResponse> _unseen = [];
+
     public DedidAdozavUIManager(
         DedidAdozavManager tower,
         DialogManager dialogs,
@@ -75,7 +78,8 @@ public sealed partial class DedidAdozavUIManager
     /// <summary>A climb that runs goes on, and a free one begins at once.</summary>
     public void AttemptToEnterDedidAdozav(SurfacingPoint from)
     {
-        if (!_tower.IsChallengeActive)
+        // Who comes by a notice may be there already.
+        if (!_tower.IsChallengeActive || _dialogs.DialogStack.GetDialog<DedidAdozavScreenViewModel>() is not null)
             return;
         if (_tower.IsClimbing)
             _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>();
@@ -112,6 +116,10 @@ public sealed partial class DedidAdozavUIManager
     public void AttemptToJoinRecommendedGuild(GuildModel? guild, Action closeOffer) =>
         (_joining = JoinRecommendedGuild(guild, closeOffer)).DoNotAwait(Log<DedidAdozavUIManager>.Instance);
 
+    /// <summary>What was won at the top is the player's at once. Should the game end before he sees it, it shows later.</summary>
+    public void KeepUnseen(IEnumerable<DedidAdozavRewardWithQuantity> rewards) =>
+        _rewards.KeepUnseen(_unseen = ProductsOf(rewards));
+
     /// <summary>Shows what was won, once it is the player's.</summary>
     /// <param name="level">At which the climb has ended.</param>
     public async Task ShowRewards(IReadOnlyCollection<DedidAdozavRewardWithQuantity> rewards, int level)
@@ -120,13 +128,9 @@ public sealed partial class DedidAdozavUIManager
             return;
         DedidAdozavTaxonomy.TrackRewardsFlow(isOver: false, level);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DedidAdozavUIManager>.Instance);
-        await _rewards.ShowRewards(
-            rewards.Select(static reward => new PackageProductResponse
-            {
-                ProductIdentifier = reward.Id,
-                Quantity = reward.Quantity,
-            })
-        );
+        // The show keeps them from here on.
+        _rewards.MarkSeen(_unseen);
+        await _rewards.ShowRewards(ProductsOf(rewards));
         _trophies()
             ?.MarkSeen(
                 rewards.Where(static reward => reward.Id == EconomyManager.GuildsTrophy).Sum(static won => won.Quantity)
@@ -160,7 +164,13 @@ public sealed partial class DedidAdozavUIManager
     /// <param name="hasWon">Whether the player had prizes then. They are his already, or will be in a minute.</param>
     public DialogController? ShowEventEnded(bool hasWon)
     {
-        var dialog = _dialogs.SpawnStandardDialog(hasWon ? "TowerClosed" : "TowerClosedWithoutPrizes");
+        var dialog = _dialogs.SpawnStandardDialog(
+            // The player may come back when the next one is open.
+            _tower.IsChallengeActive
+                ? "TowerPrizesOfLast"
+            : hasWon ? "TowerClosed"
+            : "TowerClosedWithoutPrizes"
+        );
         if (dialog is not null)
         {
             Model.ClimbedEvent = 0;
@@ -174,6 +184,17 @@ public sealed partial class DedidAdozavUIManager
         await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
     }
+
+    private static IReadOnlyList<PackageProductResponse> ProductsOf(
+        IEnumerable<DedidAdozavRewardWithQuantity> rewards
+    ) =>
+        [
+            .. rewards.Select(static reward => new PackageProductResponse
+            {
+                ProductIdentifier = reward.Id,
+                Quantity = reward.Quantity,
+            }),
+        ];
 
     private async Task JoinRecommendedGuild(GuildModel? guild, Action closeOffer)
     {

@@ -44,7 +44,7 @@ internal sealed class MockDedidAdozavService(Func<DedidAdozavUserGoalData> find,
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy(TowerRescue rescue) =>
         Answer(find().CurrentLevel, find().Rewards, static answer => answer.ProtectedLevels = 2);
 
-    public Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete() =>
+    public Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete(bool? isBust) =>
         Answer(level: 0, find().IsBust ? [] : find().Rewards);
 
     private DedidAdozavRewardWithQuantity Draw(int level) =>

@@ -3,6 +3,7 @@ using Brisko.Schedulers;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -24,12 +25,13 @@ public sealed partial class WordSearchManager
     private readonly ConfigManager _config;
     private readonly Random _random;
     private readonly Outbox _outbox;
+    private readonly RewardsUIManager _rewards;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly PuzzleNotes _notes;
 
     /// <summary>The solved one and its answer, which is taken over once that was celebrated.</summary>
-    private (WordSearchBoardModel Board, Task<ServiceClientResult<ProtoWordSearchDataResponse>> Answer)? _counting;
+    private (WordSearchBoardModel Board, Task<Answer> Answer)? _counting;
 
     /// <summary>The end of the day after which the next one was asked for.</summary>
     private long _endedAt;
@@ -49,21 +51,25 @@ public sealed partial class WordSearchManager
         IReadOnlyObservable<bool> isOnline,
         Random random,
         RemoteStorageManager remoteStorage,
-        Outbox outbox
+        Outbox outbox,
+        RewardsUIManager rewards
     )
     {
         _notes = new(remoteStorage, "word search");
         (_service, _users, _installs) = (service, users, installs);
         (_flags, _economy, _config) = (flags, economy, config);
-        (_random, _outbox) = (random, outbox);
+        (_random, _outbox, _rewards) = (random, outbox, rewards);
         outbox.Follow<WordSearchHintUse>(this, Take);
         outbox.Follow<SolvedWordSearch>(this, Take);
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
+        outbox.ShowLate<SolvedWordSearch, ProtoWordSearchDataResponse>(this, (_, answer) =>
+            rewards.ShowArrival(PrizeOf(answer)?.PackageProducts ?? [])
+        );
         experiments.AddAttributeProvider(this);
-        Init(users, flags, economy, config, remoteStorage, outbox);
+        Init(users, flags, economy, config, remoteStorage, outbox, rewards);
     }
 
     public WordSearchBoardModel? BoardModel => Model.Board;
@@ -147,7 +153,7 @@ public sealed partial class WordSearchManager
         _notes.Write(board.Id, found.Word, found);
         // The game may end while the last word is still celebrated.
         if (board.IsSolved)
-            _counting = (board, _service.CompleteWordSearchPuzzle(new(board.Id)));
+            _counting = (board, Count(board));
         SaveNow().DoNotAwait(Log<WordSearchManager>.Instance);
         GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
         GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
@@ -209,6 +215,15 @@ public sealed partial class WordSearchManager
         ApplyHint(word, index);
     }
 
+    /// <summary>The game may end before the player sees what it has brought.</summary>
+    private async Task<Answer> Count(WordSearchBoardModel board)
+    {
+        var answer = await _service.CompleteWordSearchPuzzle(new(board.Id));
+        var prize = answer.ResponseValue is { } told ? PrizeOf(told) : null;
+        _rewards.KeepUnseen(prize?.PackageProducts ?? []);
+        return new(answer.Verdict, answer.ResponseValue?.Data, prize);
+    }
+
     private void Take(SolvedWordSearch solved, Verdict verdict)
     {
         if (verdict == Verdict.Taken)
@@ -216,20 +231,18 @@ public sealed partial class WordSearchManager
     }
 
     /// <summary>The solved one was celebrated, and the next one may come.</summary>
-    /// <returns>What it has brought, if that is known.</returns>
+    /// <returns>What it has brought, if that is known, and hasn't been told to somebody else.</returns>
     public async Task<MultipleRewardsData?> CompleteWordSearchPuzzle()
     {
         if (_counting is not var (board, counting))
             return null;
-        var answer = await counting;
         _counting = null;
+        var answer = await counting;
         IsPuzzleOos = answer.Verdict == Verdict.Refused;
-        if (answer.ResponseValue?.Data is not { } state)
-            return null;
         // Another day may have begun meanwhile.
-        if (board == BoardModel)
+        if (answer.State is { } state && board == BoardModel)
             Take(state);
-        return state.RewardsGranted is { } prize ? Read(prize) : null;
+        return answer.Prize;
     }
 
     public void MarkFtueInfoDialogSeen() => Save(static model => model.HasSeenFtueInfoDialog = true);
@@ -357,13 +370,15 @@ public sealed partial class WordSearchManager
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
     }
 
-    private static MultipleRewardsData Read(ProtoWordSearchGrantedRewardsDataResponse prize) =>
-        new()
-        {
-            PackageProducts = [.. prize.PackageProducts.Select(Read)],
-            CoinProducts = [.. prize.CoinProducts.Select(Read)],
-            PackageThumbnail = prize.PackageThumbnail is "" ? null : prize.PackageThumbnail,
-        };
+    private static MultipleRewardsData? PrizeOf(ProtoWordSearchDataResponse answer) =>
+        answer.Data?.RewardsGranted is { } prize
+            ? new()
+            {
+                PackageProducts = [.. prize.PackageProducts.Select(Read)],
+                CoinProducts = [.. prize.CoinProducts.Select(Read)],
+                PackageThumbnail = prize.PackageThumbnail is "" ? null : prize.PackageThumbnail,
+            }
+            : null;
 
     private static PackageProductResponse Read(ProtoWordSearchPackageProductResponse line) =>
         new()
@@ -373,4 +388,7 @@ public sealed partial class WordSearchManager
             ProductName = line.ProductName,
             Quantity = (int)line.Quantity,
         };
+
+    /// <param name="State">None without an answer.</param>
+    private sealed record Answer(Verdict Verdict, ProtoWordSearchUserData? State, MultipleRewardsData? Prize);
 }

@@ -25,7 +25,8 @@ public static class WordSearchManagers
                 root.IsOnline,
                 root.Plenk.Get<Random>(),
                 root.RemoteStorageManager,
-                root.Get<Outbox>()
+                root.Get<Outbox>(),
+                root.RewardsUIManager
             ))
             .Add(static root => new WordSearchUIManager(
                 root.WordSearchManager,
@@ -37,6 +38,7 @@ public static class WordSearchManagers
                 root.StoreUIManager,
                 root.EconomyManager,
                 root.LocalNotificationManager,
+                root.Get<Outbox>(),
                 root.Find<CrosswordsUIManager>,
                 root.Find<IAdsManager>
             ))

@@ -47,12 +47,14 @@ public sealed partial class WordSearchUIManager
         WordSearchTaxonomy.TrackNotification(null);
         _notifications.CancelLocalNotificationsByType(LocalNotificationFeature.WordSearch, NewPuzzle);
         var now = TimeUtils.ServerUnix();
-        var today = now - now % TimeUtils.DayInSeconds;
-        for (var day = 1; day <= Days; day++)
+        // A new player's first ones have no day.
+        var tomorrow = now + (_wordSearch.TimeToRolloverSeconds is > 0 and var left ? left : TimeUtils.DayInSeconds);
+        tomorrow -= tomorrow % TimeUtils.DayInSeconds;
+        for (var day = 0; day < Days; day++)
             _notifications.ScheduleLocalNotification(
                 new(
                     new(LocalNotificationFeature.WordSearch, NewPuzzle, $"{day}"),
-                    today + day * TimeUtils.DayInSeconds + Hour * TimeUtils.HourInSeconds,
+                    tomorrow + day * TimeUtils.DayInSeconds + Hour * TimeUtils.HourInSeconds,
                     Jitter
                 )
             );

@@ -38,6 +38,7 @@ public sealed partial class WordSearchUIManager
         StoreUIManager store,
         EconomyManager economy,
         LocalNotificationManager notifications,
+        Outbox outbox,
         Func<CrosswordsUIManager?> crosswords,
         Func<IAdsManager?> ads
     )
@@ -46,6 +47,15 @@ public sealed partial class WordSearchUIManager
         (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
         (_rewardPages, _introductions) = (rewardPages, introductions);
         (_store, _economy, _notifications) = (store, economy, notifications);
+        // The player was told that it comes by itself. Without an open word search it waits for the next one.
+        outbox.WhenLate<CoinPurchase>(this, (purchase, verdict) =>
+            verdict == Verdict.Taken
+            && purchase.Package == wordSearch.HintForSale?.PackageIdentifier
+            && wordSearch.IsHintPossible
+            && dialogs.DialogStack.GetDialog<WordSearchScreenViewModel>() is not null
+                ? wordSearch.UseHint()
+                : Task.CompletedTask
+        );
         notifications.RegisterProvider(LocalNotificationFeature.WordSearch, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordSearchUIManager, this);
         Init(wordSearch, dialogs, links, navigation, rewardPages, introductions, store, economy, notifications);
@@ -165,6 +175,13 @@ public sealed partial class WordSearchUIManager
             return;
         await solved.WhenClosed;
         _dialogs.SpawnDialogWithData<WordSearchFinalPuzzleCompleteDialogViewModel>();
+    }
+
+    /// <summary>Whoever was led elsewhere while the last word was celebrated sees there what he has won.</summary>
+    public async Task ShowUncelebrated()
+    {
+        if (await _wordSearch.CompleteWordSearchPuzzle() is { PackageProducts: { } products })
+            await _rewardPages.ShowArrival(products);
     }
 
     /// <summary>Who leaves his first puzzle learns where he finds it again.</summary>

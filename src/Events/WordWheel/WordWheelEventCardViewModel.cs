@@ -11,6 +11,11 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
     /// <summary>The news may say when the next one comes.</summary>
     public static long SecondsUntilUnlock => WordWheel.SecondsUntilUnlock;
 
+    public string ActionKey =>
+        WordWheel.Status is WordWheelEventStatus.BasicForSale or WordWheelEventStatus.BonusForSale
+            ? "word_wheel_open"
+            : "event_play";
+
     /// <summary>For who solves them all.</summary>
     public static IAssetRef<object>? BoxIcon => ModelRoot.WordWheelBoxIcon;
 

@@ -57,18 +57,20 @@ public sealed partial class WordWheelUIManager
         OnEvent(WordWheelChangedEvent.Instance);
     }
 
-    /// <summary>The wheels may be gone before the player has opened it, and nothing else leads to it then.</summary>
+    /// <summary>The player may have left before it opened, and the wheels may be gone since.</summary>
     private async Task<bool> IsBoxLeft()
     {
         await Task.WhenAll(WhenInitialized, _wordWheel.WhenEventsKnown);
-        return !_wordWheel.ShouldShowEventCard && FindBox() is not null;
+        return FindBox() is { Id: var box } && !_rewards.IsOnItsWay(box);
     }
 
     private async Task FollowNotice()
     {
         await _navigation.WhenNotNavigating;
         await _navigation.NavigateToAsync(NavigationRoute.Events);
-        await ShowWordWheelDialog(isEndOfPuzzle: false);
+        // The event may be over by then.
+        if (_wordWheel.ShouldShowEventCard)
+            await ShowWordWheelDialog(isEndOfPuzzle: false);
     }
 
     protected override void InitializeInternal()

@@ -93,7 +93,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     }
 
     /// <summary>The first one of an event is a gift, and before the second the player learns what it costs.</summary>
-    public async Task PurchaseHintFlow(WordWheelPuzzleData puzzle)
+    public async Task PurchaseHintFlow(int puzzle)
     {
         if (!_wordWheel.HasSeen(WordWheelFlags.UsedHint))
         {

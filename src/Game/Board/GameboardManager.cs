@@ -3,6 +3,7 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Common.Conditions;
 using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
@@ -44,6 +45,11 @@ public sealed class GameboardManager
         (_haptics, _random) = (haptics, random);
         foreach (var template in protoDb.GetDataByType<ProtoGameboardType>().Values)
             _templates.TryAdd(template.GameType, template);
+        CanFollow.IsEnabledObservable.Changed += (_, _) =>
+        {
+            if (CanFollow.IsEnabled() && GameSimulation?.Game is GameModel game)
+                Follow(game);
+        };
         Init([.. new object[] { gamesManager, movesManager }.OfType<InjectableBase>()]);
     }
 
@@ -62,18 +68,8 @@ public sealed class GameboardManager
 
     public GameSimulation? GameSimulation => GameboardState?.Simulation;
 
-    /// <summary>While the player looks at something on the board. What others play meanwhile comes to it afterwards.</summary>
-    public bool IsHeld
-    {
-        get;
-        set
-        {
-            var wasHeld = field;
-            field = value;
-            if (wasHeld && !value && GameSimulation?.Game is GameModel game)
-                Follow(game);
-        }
-    }
+    /// <summary>Else what others play comes to the board afterwards.</summary>
+    public MultiToggler<FollowDisabler> CanFollow { get; } = new();
 
     public bool IsAttachedTo(GameType gameType) => GameboardState?.GameType == gameType;
 
@@ -159,7 +155,6 @@ public sealed class GameboardManager
         if (GameboardState is not null)
             LeaveBreadcrumb("Game Deactivated", _activeGameId.Value);
         GameboardState = null;
-        IsHeld = false;
         _events.End();
     }
 
@@ -183,7 +178,13 @@ public sealed class GameboardManager
 
     private void Follow(GameModel game)
     {
-        if (IsHeld || game.IsOutOfSync || GameboardState is not { Simulation: var simulation } state)
+        if (game.IsOutOfSync || GameboardState is not { Simulation: var simulation } state)
+            return;
+        if (
+            !CanFollow.IsEnabled()
+            && game.GetMoveAtMoveIndex(simulation.LastTurnIndex + 1) is { UserId: var mover }
+            && mover != game.LocalPlayer?.HqxId
+        )
             return;
         // Nothing follows for who has resigned, though the other one may have moved before he heard of it.
         if (simulation.GetPlayerWhoResigned() == simulation.LocalPlayerIndex)

@@ -89,11 +89,10 @@ public sealed partial class GameboardState
             _movesManager.Commit(move, Simulation);
     }
 
+    /// <summary>Also behind a move that is still on its way.</summary>
     /// <returns>Whether the game is over. When it refuses, nothing has changed.</returns>
     public bool PlayResignMove()
     {
-        if (IsWaiting())
-            return false;
         var move = new GameSimulation.ResignMove(Simulation);
         if (!move.Apply(Simulation))
         {

@@ -84,7 +84,10 @@ public sealed partial class GameboardState
     public void Replay()
     {
         Simulation.StepToTurn(Simulation.LastTurnIndex);
-        ReloadRack();
+        var rack = Simulation.GetLocalPlayerTileRack().Tiles;
+        foreach (var tile in Tiles)
+            if (rack.FirstOrDefault(dealt => dealt.TileBagIndex == tile.Value.Tile?.TileBagIndex) is { } same)
+                tile.Value = tile.Value.Renew(same);
         TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
     }
 

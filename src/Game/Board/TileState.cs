@@ -93,6 +93,15 @@ public readonly record struct TileState
             AutoZoomInGameboardPos = false,
         };
 
+    /// <summary>The tile stays where it is.</summary>
+    /// <param name="tile">The same one, as the game counts it now.</param>
+    public TileState Renew(GameboardTile tile)
+    {
+        if (Tile is { IsBlankTile: true } blank)
+            tile.LetterIndex = blank.LetterIndex;
+        return this with { Tile = tile, LastAction = TileAction.None, BoostIndex = null };
+    }
+
     public TileState UpdateBlankTileWithSelectedLetter(byte letterIndex)
     {
         Tile?.LetterIndex = letterIndex;

@@ -21,6 +21,9 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
         Init(gameboardManager);
     }
 
+    /// <summary>For the position on the board; none while they are looked for.</summary>
+    public AllMovesCollector? PossibleMoves { get; private set; }
+
     /// <summary>A search of the caller's own.</summary>
     /// <param name="callback">Gets the result; nobody else does.</param>
     /// <param name="thenOnThread">Goes on with the result where it was found.</param>
@@ -37,6 +40,7 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
     {
         if (eventData.Simulation != _gameboardManager.GameSimulation)
             return;
+        PossibleMoves = null;
         var moves = new AllMovesCollector();
         IWordSearchStep[] steps = [.. _searchSteps()];
         _pendingRequest = new WordFinderRequest(eventData.Simulation, moves, OnRequestComplete, simulation =>
@@ -47,7 +51,7 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
 
     protected override void InitializeInternal() => Events.Add<SimulationChangedEvent>(this);
 
-    protected override void DeInitializeInternal() => _pendingRequest = null;
+    protected override void DeInitializeInternal() => (_pendingRequest, PossibleMoves) = (null, null);
 
     /// <summary>A step that fails keeps the result from nobody else.</summary>
     private static void WorkOut(IWordSearchStep step, GameSimulation simulation, AllMovesCollector moves)
@@ -74,7 +78,9 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
         if (request != _pendingRequest)
             return;
         _pendingRequest = null;
-        if (request.Simulation == _gameboardManager.GameSimulation)
-            GameEventBus.Instance.Dispatch(new PossibleMovesChangedEvent((AllMovesCollector)request.MoveCollector));
+        if (request.Simulation != _gameboardManager.GameSimulation)
+            return;
+        PossibleMoves = (AllMovesCollector)request.MoveCollector;
+        GameEventBus.Instance.Dispatch(new PossibleMovesChangedEvent(PossibleMoves));
     }
 }

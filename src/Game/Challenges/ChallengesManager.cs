@@ -107,7 +107,8 @@ public sealed partial class ChallengesManager
         challenge.Status == GetActiveChallengeStatusForType(challenge.Type);
 
     public ChallengeStatus GetActiveChallengeStatusForType(ChallengeType type) =>
-        Model.ChallengeTypeUseStatus.GetValueOrDefault(type);
+        // What was stored before a type came with an update doesn't name it.
+        Model.ChallengeTypeUseStatus.GetValueOrDefault(type, ChallengeStatus.Published);
 
     /// <summary>Shows the drafts of a type in the place of what everybody sees, or no longer.</summary>
     public void SetActiveChallengeStatusForType(ChallengeStatus status, ChallengeType type)

@@ -63,7 +63,9 @@ public sealed partial class ConversationManager
             || await Get(conversation, new(End: conversation.LowestMessageId - 1, Limit: PageSize)) is not { } page
         )
             return false;
-        conversation.Merge(ReadMessages(page));
+        var older = ReadMessages(page);
+        conversation.IsWhole = older.Count == 0;
+        conversation.Merge(older);
         Announce(conversation);
         return true;
     }

@@ -3,6 +3,7 @@ using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
@@ -99,6 +100,7 @@ public sealed partial class ConversationManager
         if (!isSending)
             conversation.UnsentMessages.Clear();
         Announce(conversation);
+        MarkConversationRead(conversation.ConvId).DoNotAwait(Log<ConversationManager>.Instance);
     }
 
     /// <summary>Ends when the back end has said who is muted, and what is new.</summary>
@@ -155,6 +157,7 @@ public sealed partial class ConversationManager
     protected override async Task DoLogin()
     {
         await _users.WhenCurrentUser;
+        LeaveBreadcrumb();
         Remember().DoNotAwait(Log<ConversationManager>.Instance);
         SendUnsentMessages();
         await _fetching.Begin();
@@ -164,6 +167,23 @@ public sealed partial class ConversationManager
     {
         Model.Conversations.Clear();
         EndPauses();
+    }
+
+    /// <summary>Says what was kept. Only what is unsent has its messages on the device.</summary>
+    private void LeaveBreadcrumb()
+    {
+        var talks = Model.Conversations.Values;
+        CrashReporter.LeaveBreadcrumb(
+            "ConversationStore hydration",
+            new Dictionary<string, object?>
+            {
+                ["totalConversationCount"] = talks.Count,
+                ["userConversationCount"] = talks.Count(talk =>
+                    ConversationUtils.GetPartner(talk.ConvId, Player) is not null
+                ),
+                ["unsentMsgCount"] = talks.Sum(static talk => talk.UnsentMessages.Count),
+            }
+        );
     }
 
     /// <summary>What was read without a connection counts again after the next start, unless it is told then.</summary>
@@ -199,7 +219,7 @@ public sealed partial class ConversationManager
             )
                 continue;
             conversation.IsMuted = !conversation.IsMuted;
-            GameEventBus.Instance.Dispatch(new ConversationMuteUpdatedEvent(conversation.ConvId));
+            TellOfMute(conversation);
         }
         Save();
         return true;
@@ -218,8 +238,11 @@ public sealed partial class ConversationManager
             conversation.IsMuted = !isMuted;
             _fetching.Begin().DoNotAwait(Log<ConversationManager>.Instance);
         }
+        // Who doesn't want to hear somebody has answered whether he wants to talk.
+        if (conversation.IsMuted)
+            UpdateConversationOptIn(conversation.ConvId, true);
         Save();
-        GameEventBus.Instance.Dispatch(new ConversationMuteUpdatedEvent(conversation.ConvId));
+        TellOfMute(conversation);
         return conversation.IsMuted == isMuted;
     }
 
@@ -241,6 +264,13 @@ public sealed partial class ConversationManager
     {
         Save();
         GameEventBus.Instance.Dispatch(new ConversationMessagesUpdatedEvent(conversation.ConvId));
+    }
+
+    /// <summary>Nothing is unread where the player doesn't want to hear.</summary>
+    private static void TellOfMute(ConversationModel conversation)
+    {
+        GameEventBus.Instance.Dispatch(new ConversationMuteUpdatedEvent(conversation.ConvId));
+        GameEventBus.Instance.Dispatch(new ConversationUnreadMessagesCountUpdatedEvent(conversation.ConvId));
     }
 
     private static void SetUnread(ConversationModel conversation, long count)

@@ -42,7 +42,11 @@ public sealed class ConversationModel
     public long LowestMessageId => _messages.Count > 0 ? _messages.GetKeyAtIndex(0) : 0;
 
     [JsonIgnore]
-    public bool HasOlderMessages => LowestMessageId > Math.Max(HighestDeletedMessageId + 1, 1);
+    public bool HasOlderMessages => !IsWhole && LowestMessageId > Math.Max(HighestDeletedMessageId + 1, 1);
+
+    /// <summary>The back end has none before those that are known: whoever wrote them may be gone.</summary>
+    [JsonIgnore]
+    internal bool IsWhole { get; set; }
 
     [JsonIgnore]
     public bool IsPartnerTyping { get; internal set; }

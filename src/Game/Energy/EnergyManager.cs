@@ -4,6 +4,7 @@ using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -17,6 +18,7 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
 {
     private readonly IEnergyService _service;
     private readonly EconomyManager _economy;
+    private readonly HubletHelper _line;
     private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
     private readonly Moments _moments;
 
@@ -25,10 +27,11 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
         UserManager users,
         EconomyManager economy,
         Scheduler scheduler,
-        Outbox outbox
+        Outbox outbox,
+        HubletHelper line
     )
     {
-        (_service, _economy) = (service, economy);
+        (_service, _economy, _line) = (service, economy, line);
         _moments = Own(new Moments(scheduler));
         Own(new DataFlowAction(TellAll, invokeNow: false, _moments));
         outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
@@ -130,6 +133,16 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
     {
         Events.Add<EnergyUpdatedHubletEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
         Events.Add<CurrentUserHqxDataLoadedEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
+        _line.IsConnectedAndLogin.Changed += OnLineChanged;
+    }
+
+    protected override void DeInitializeBeforeModelReset() => _line.IsConnectedAndLogin.Changed -= OnLineChanged;
+
+    /// <summary>What was told while the line was down is lost.</summary>
+    private void OnLineChanged(object? sender, EventArgs? e)
+    {
+        if (_line.IsConnectedAndLogin.Value && Model.EnergyModels.Count > 0)
+            FetchEnergy().DoNotAwait(Log<EnergyManager>.Instance);
     }
 
     /// <summary>With those that have come since.</summary>

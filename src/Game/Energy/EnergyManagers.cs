@@ -20,7 +20,8 @@ public static class EnergyManagers
             root.UserManager,
             root.EconomyManager,
             root.RealtimeScheduler,
-            root.Get<Outbox>()
+            root.Get<Outbox>(),
+            root.HubletHelper
         ));
     }
 }

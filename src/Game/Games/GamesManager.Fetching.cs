@@ -106,10 +106,11 @@ public sealed partial class GamesManager
             game.Users.Clear();
             game.Users.AddRange(players);
             foreach (var user in users.Where(user => !string.IsNullOrEmpty(user.CustomTilesetIdForGame)))
-                if (user.Id == _users.CurrentUserId)
-                    game.LocalPlayerTileset = user.CustomTilesetIdForGame;
-                else
+                if (user.Id != _users.CurrentUserId)
                     game.OpponentTileset = user.CustomTilesetIdForGame;
+                // What is on its way counts more.
+                else if (_outbox.GetOpen<WornTileStyle>().All(wish => wish.Game != id))
+                    game.LocalPlayerTileset = user.CustomTilesetIdForGame;
             if (tiles != TilesIn(game))
                 GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
         }
@@ -145,18 +146,19 @@ public sealed partial class GamesManager
         (game.LocalPlayerTileset, game.OpponentTileset, game.Opponent?.CustomTilesetId);
 
     /// <summary>A game that can't be read doesn't keep the others from coming.</summary>
-    private void TryMerge(GameResponse? game)
+    private GameModel? TryMerge(GameResponse? game)
     {
         var isNew = game?.Id is { } id && !Model.AllGames.ContainsKey(id);
         try
         {
-            MergeGameResponse(game);
+            return MergeGameResponse(game);
         }
         catch (Exception e)
         {
             Log<GamesManager>.Error(e, "Game {0} can't be read, and is left out", game?.Id);
             if (isNew)
                 RemoveGame(game!.Id!.Value);
+            return null;
         }
     }
 

@@ -32,7 +32,7 @@ public sealed partial class GamesManager
             Log<GamesManager>.Error("Error received while resyncing games {0}", answer.ErrorInfo);
             return false;
         }
-        GameModel[] merged = [.. (answer.ResponseValue ?? []).Select(MergeGameResponse).OfType<GameModel>()];
+        GameModel[] merged = [.. (answer.ResponseValue ?? []).Select(TryMerge).OfType<GameModel>()];
         if (merged.Length > 0)
             NotifyGamesChanged(merged);
         return true;

@@ -9,6 +9,8 @@ namespace Lexaloo.Game;
 /// </summary>
 public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesUpdatedEvent>
 {
+    private const int MostIds = 200;
+
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGamesList> _remote;
     private readonly GamesManager _games;
 
@@ -44,8 +46,8 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
             else if (hidden.Contains(id))
                 _games.HideGame(game);
         }
-        // What the back end has no more can't come back.
-        if (_games.HasFetchedGamesSinceColdLaunch.Value)
-            hidden.RemoveWhere(id => _games.GetGame(id) is null);
+        // Games that rest while somebody is blocked come back.
+        foreach (var old in hidden.OrderDescending().Skip(MostIds).ToList())
+            hidden.Remove(old);
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class LoginManager
     {
         _recovery.GiveUp();
         // Begins once all have heard that nobody plays.
-        var loggingOut = _session.LogOut();
+        var loggingOut = _session.LogOut(isLocked: CurrentState.Value == LoginState.Locked);
         await LeavePlayer(loggingOut);
         return await loggingOut;
     }

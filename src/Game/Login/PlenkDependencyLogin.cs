@@ -14,7 +14,7 @@ public sealed class PlenkDependencyLogin : Plenk.Dependency<PlenkDependencyAuthe
     {
         plenkBuilder.SetFactory(kit => new AuthenticationFlowSettings(new LexaAuthenticationFlowCallbacks())
         {
-            Locale = kit.Get<DeviceInfoBase>().SupportedLanguage(),
+            Locale = kit.Get<DeviceInfoBase>().SupportedLanguage,
             CustomAttributes = new Dictionary<string, string>
             {
                 ["request.custom.device_id"] = kit.Get<DeviceInfoBase>().DeviceUniqueIdentifier,

@@ -103,7 +103,8 @@ public sealed class PlenkSession : IDisposable
     }
 
     /// <summary>Ends the session after whoever asks has told that the player logs out.</summary>
-    public Task<Result<LogoutError>> LogOut() => _logout = LogOutAsync();
+    /// <param name="isLocked">The back end lets him play no more, so that others can't log in from his account.</param>
+    public Task<Result<LogoutError>> LogOut(bool isLocked = false) => _logout = LogOutAsync(isLocked);
 
     /// <summary>What one player has asked for is no answer for the next.</summary>
     public void ForgetRequests() => _requests.Reset();
@@ -115,13 +116,15 @@ public sealed class PlenkSession : IDisposable
         _client.SessionExpired -= HandleSessionExpired;
     }
 
-    private async Task<Result<LogoutError>> LogOutAsync()
+    private async Task<Result<LogoutError>> LogOutAsync(bool isLocked)
     {
         await Task.Yield();
         var account = _flow.Account;
         var result = await _flow.Logout();
         // Only this device can log in to a guest's account.
-        if (account is { IsAnonymous: true })
+        if (account is { IsAnonymous: true } && isLocked)
+            _accounts.PutAside(account);
+        else if (account is { IsAnonymous: true })
             _accounts.Save(account);
         ForgetRequests();
         Update();

@@ -29,6 +29,7 @@ public sealed record GameMode(GameType Settings, (string Switch, string Package)
             FreeHelpers = [PowerupType.WordClue],
             IntroducesHelpers = true,
             HasSwapPlus = true,
+            HasHindSight = true,
             HasStickers = true,
         },
         [GameType.VadevIdeve] = new(GameType.Classic, WithPeople)

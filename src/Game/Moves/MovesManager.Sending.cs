@@ -187,7 +187,8 @@ public sealed partial class MovesManager
         GiveUp(
             game,
             "MovesManager.SendPendingPartialMoves",
-            $"PartialMove send failure. Type: {product}, {Describe(answer, pending.MoveIndex)}"
+            $"PartialMove send failure. Type: {product}, {Describe(answer, pending.MoveIndex)}",
+            answer.WasOver
         );
         GameEventBus.Instance.Dispatch(new PendingPartialMoveSendFailEvent(product, game, pending));
     }

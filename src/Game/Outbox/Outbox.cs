@@ -5,7 +5,6 @@ using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Protection;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Json;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
@@ -28,7 +27,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
     private readonly List<(Errand Errand, Task End)> _underWay = [];
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
-    private readonly List<Func<Errand, Verdict, string?, Task>> _late = [];
+    private readonly List<Func<Errand, Verdict, IWebResponse?, Task>> _late = [];
 
     /// <param name="players">Knows when the one who did something logs out.</param>
     public Outbox(
@@ -72,8 +71,8 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         where TAnswer : class =>
         WhenLate<T>(manager, (deed, verdict, answer) =>
             verdict == Verdict.Taken
-            && !string.IsNullOrEmpty(answer)
-            && LexaJsonSerializer.ReadResponse<TAnswer>(answer) is { } brought
+            && answer is { Bytes.Length: > 0 }
+            && ServiceClientUtils.ReadAnswer<TAnswer>(answer) is { } brought
                 ? show(deed, brought)
                 : Task.CompletedTask
         );
@@ -128,7 +127,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         }
     }
 
-    private void WhenLate<T>(InjectableBase manager, Func<T, Verdict, string?, Task> look)
+    private void WhenLate<T>(InjectableBase manager, Func<T, Verdict, IWebResponse?, Task> look)
         where T : class =>
         _late.Add(
             async (errand, verdict, answer) =>
@@ -190,11 +189,11 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         var answer = await _service.Send<T>(errand.NewRequest(_protection), errand.Verb);
         var isRefusal = answer.ResponseValue is EmptyResponse { Status: "fail" or "error" };
         if (answer.Verdict != Verdict.Open)
-            Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict, answer.Response?.Text);
+            Judge(errand, isRefusal ? Verdict.Refused : answer.Verdict, answer.Response);
         return answer;
     }
 
-    private void Judge(Errand errand, Verdict verdict, string? answer = null)
+    private void Judge(Errand errand, Verdict verdict, IWebResponse? answer = null)
     {
         // Two may have asked, and the player may have logged out.
         if (!Model.Errands.Remove(errand))

@@ -108,6 +108,7 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
 
     protected override void DoLogout()
     {
+        _hublet?.Leave();
         _isLoginDone = _areStatsLoaded = _areBlockedUsersLoaded = false;
         _areRecentOpponentsLoaded.Value = false;
         Model.CurrentUser = null;

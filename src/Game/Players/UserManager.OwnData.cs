@@ -17,9 +17,10 @@ public sealed partial class UserManager
     /// <summary>The player wants to be told of nothing but his turn.</summary>
     public bool HearsOnlyOfTurns => CurrentUser?.UserData.YourTurnOnlyPushNotificationsEnabled == true;
 
+    /// <param name="fetchType">Names who asks. Without one nothing is fetched by <paramref name="force"/>.</param>
     /// <returns>Whether it came, or is as it was lately.</returns>
     public async Task<bool> FetchUserData(
-        string? fetchType = null,
+        string fetchType,
         bool force = false,
         UserDataFieldSet fieldSet = UserDataFieldSet.All
     )

@@ -19,6 +19,7 @@ public static class PowerupTaxonomy
             (PowerupType.WordClue, true) => "word_finder_plus",
             (PowerupType.HindSight, _) => "hindsight",
             (PowerupType.Tileboost, _) => "tile_boost",
+            (PowerupType.TileFreeze, _) => "tile_freeze",
             _ => "",
         };
 

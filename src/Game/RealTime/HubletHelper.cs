@@ -16,14 +16,16 @@ public sealed class HubletHelper : IDisposable
     private readonly HubletClientBase _hublet;
     private readonly HubletMessageHandlerLexaloo _messages;
     private readonly Observable<bool> _isConnectedAndLogin = new(false);
-    private Pid _player;
+
+    /// <summary>Whose session was asked for. The first one makes itself, and until then there is none.</summary>
+    private Pid? _player;
 
     public HubletHelper(ServiceClientBase serviceClient, HubletClientBase hublet)
     {
         _serviceClient = serviceClient;
         _hublet = hublet;
         _messages = new HubletMessageHandlerLexaloo(hublet);
-        hublet.SessionEstablished += OnSessionEstablished;
+        hublet.SessionEstablished += OnChanged;
         hublet.EstablishingSessionFailed += OnChanged;
         hublet.StateChanged += OnChanged;
         serviceClient.Ready += OnSessionRenewed;
@@ -33,13 +35,21 @@ public sealed class HubletHelper : IDisposable
 
     public bool HasValidSession() => _hublet.IsConnected() && _hublet.IsAuthenticated();
 
-    /// <summary>Follows another player who has logged in. The first one's session makes itself.</summary>
+    /// <summary>Follows another player who has logged in.</summary>
     public void EstablishNewSessionIfNecessary()
     {
-        if (_player == default || _serviceClient.Session is not { } session || session.PlayerId == _player)
+        if (_serviceClient.Session is not { } session || session.PlayerId == _player)
             return;
-        _hublet.Disconnect();
+        Leave();
+        _player = session.PlayerId;
         Establish(session);
+    }
+
+    /// <summary>Nobody plays until the next login, so there is nobody to be told of anything.</summary>
+    public void Leave()
+    {
+        _player = default(Pid);
+        _hublet.Disconnect();
     }
 
     /// <summary>Asks to be told when these players come and go. Without a connection nobody is asked.</summary>
@@ -55,7 +65,7 @@ public sealed class HubletHelper : IDisposable
     public void Dispose()
     {
         _messages.Dispose();
-        _hublet.SessionEstablished -= OnSessionEstablished;
+        _hublet.SessionEstablished -= OnChanged;
         _hublet.EstablishingSessionFailed -= OnChanged;
         _hublet.StateChanged -= OnChanged;
         _serviceClient.Ready -= OnSessionRenewed;
@@ -67,19 +77,17 @@ public sealed class HubletHelper : IDisposable
             _hublet.SendHubletMessage($"{Version} {line}");
     }
 
-    private void OnSessionEstablished(object? sender, SessionEstablishedEventArgs e)
-    {
-        _player = e.PlayerId;
-        OnChanged(sender, e);
-    }
-
     /// <summary>
     /// A token runs out while the game stays open. The connection needs the next one at once if it was refused, else when it
     /// breaks.
     /// </summary>
     private void OnSessionRenewed(object? sender, EventArgs e)
     {
-        if (_player != default && _serviceClient.Session is { } session && session.PlayerId == _player)
+        if (_serviceClient.Session is not { } session)
+            return;
+        if (_player is null)
+            _player = session.PlayerId;
+        else if (session.PlayerId == _player)
             Establish(session);
     }
 

@@ -30,14 +30,14 @@ public sealed class MysteryBoxManager : InjectableBaseWithModel<MysteryBoxManage
 
     public bool IsSupportedMysteryBoxAssetName(string? assetName) => GetMysteryBoxDefinition(assetName) is not null;
 
-    /// <summary>The boxes that wait, of any kind where none is given.</summary>
+    /// <summary>The boxes that wait; with a kind, all that waits of that, as features may also give a thing without a box.</summary>
     public IEnumerable<MysteryBoxModel> GetUnclaimedMysteryBoxes(
         ClaimType? claimType = null,
         bool? isAcknowledged = null,
         IReadOnlyCollection<string>? packageIds = null
     ) =>
         from item in _economy.ClaimableItemMap.Values
-        where IsMysteryBox(item)
+        where claimType is not null || IsMysteryBox(item)
         let box = new MysteryBoxModel(item, Model.Acknowledged.Contains(item.Id))
         where claimType is null || item.Data.ClaimType.Value == claimType
         where isAcknowledged is null || box.IsAcknowledged == isAcknowledged

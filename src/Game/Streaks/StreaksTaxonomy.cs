@@ -14,11 +14,11 @@ public static class StreaksTaxonomy
     public static void TrackStreakInfoButtonPress() =>
         Counters.Count(Counter, "streaks_dialog", "dialog", genus: "click");
 
-    public static void TrackStreakWidgetPress(bool isEog, bool isExpiring, int days, HqxId? player) =>
+    public static void TrackStreakWidgetPress(string context, bool isExpiring, int days, HqxId? player) =>
         Counters.Count(
             Counter,
             "streaks_icon",
-            isEog ? "end_of_game_screen" : "gamelist",
+            context,
             player?.ToString(),
             isExpiring ? "expiring" : "normal",
             "click",

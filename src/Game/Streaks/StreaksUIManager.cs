@@ -66,7 +66,9 @@ public sealed class StreaksUIManager
 
     /// <returns>From 0, for no streak, to 7.</returns>
     public int GetLevelForStreak(RivalryStatsModel? rivalry) =>
-        rivalry is null || !Enabled ? 0 : Math.Min(HighestLevel, Thresholds.Count(days => days <= rivalry.Streak));
+        rivalry is null || !Enabled || rivalry.StreakDeadline <= TimeUtils.ServerUnix()
+            ? 0
+            : Math.Min(HighestLevel, Thresholds.Count(days => days <= rivalry.Streak));
 
     public int GetLevelForStreak(HqxId opponent) => GetLevelForStreak(Find(opponent));
 

@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
+using Lexaloo.Common.Customisation;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
@@ -40,7 +41,9 @@ public sealed partial class CustomTilesManager
     public bool IsTileEquipped(string tilesetId, long? gameId)
     {
         var game = gameId is { } id ? _games.GetGame(id) : null;
-        var worn = CustomTileExtensions.GetLocalPlayerCustomTilesetId(game, EquippedTilesetId);
+        var worn = IsDisplayEnabled
+            ? CustomTileExtensions.GetLocalPlayerCustomTilesetId(game, EquippedTilesetId)
+            : DefaultTilesetId;
         return tilesetId == (string.IsNullOrEmpty(worn) ? DefaultTilesetId : worn);
     }
 
@@ -59,6 +62,7 @@ public sealed partial class CustomTilesManager
             CustomTilesTaxonomy.TrackTilesetToggledInventory(true, wish.TilesetId);
         }
         PutOn(wish.GameId, wish.TilesetId);
+        MarkAsSeenTile(wish.TilesetId, CustomizationSection.Owned);
         var sending = _service.SetActiveTileset(wish);
         if (wish.TilesetId != DefaultTilesetId && !IsDisplayEnabled)
             await SetDisplayToggle(true);

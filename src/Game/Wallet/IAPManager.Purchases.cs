@@ -176,7 +176,7 @@ public sealed partial class IAPManager
     {
         var inventory = await Confirm(completed.TransactionId);
         if (inventory is not null)
-            await _purchaser.FinishTransaction(completed.TransactionId);
+            _purchaser.FinishTransaction(completed.TransactionId).DoNotAwait(Log<IAPManager>.Instance);
         return inventory;
     }
 

@@ -97,7 +97,11 @@ public sealed class DailyChallengeUIManager
             new(
                 "DailyChallengeTooltipFtue",
                 () => IsOnBoard && !_challenge.HasSeenTooltipFtue,
-                static () => GameEventBus.Instance.Dispatch(DailyChallengeTooltipFtueEvent.Instance)
+                () =>
+                {
+                    GameEventBus.Instance.Dispatch(DailyChallengeTooltipFtueEvent.Instance);
+                    return _challenge.HasSeenTooltipFtue;
+                }
             ),
             new(
                 "DailyChallengeLimitReached",

@@ -1,4 +1,6 @@
 using Lexaloo.Board;
+using Lexaloo.Events;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
 
@@ -7,10 +9,14 @@ public sealed class RematchAfterTurnCardViewModel : AfterTurnCardViewModel
 {
     protected override void Act(AfterTurnCellModel cell)
     {
-        ModelRoot
-            .Find<IGameUIManager>()
-            ?.StartRematchFlow(cell.Game!, GameCreateType.AtuxRematch)
-            .DoNotAwait(Log<RematchAfterTurnCardViewModel>.Instance);
+        Start(cell.Game!).DoNotAwait(Log<RematchAfterTurnCardViewModel>.Instance);
         Dialog?.HandleAfterTurnCellCtaPress();
+    }
+
+    private async Task Start(GameModel before)
+    {
+        var game = await ModelRoot.GameUIManager.StartRematchFlow(before, GameCreateType.AtuxRematch);
+        if ((game ?? before) is { GameType: GameType.VadevIdeve, Opponent.HqxId: var opponent })
+            VadevIdeveTaxonomy.TrackGameCreate("atux_rematch_vadev_ideve", opponent, game is not null);
     }
 }

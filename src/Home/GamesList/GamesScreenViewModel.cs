@@ -207,7 +207,8 @@ public sealed class GamesScreenViewModel
         _isSettled = _isOutdated = true;
         if (ModelRoot.IRAManager.IsEnabled)
             GameListTaxonomy.TrackGamesScreenLoaded(All.Select(static section => section.Type));
-        if (HasNewGameButton)
+        // An empty list has a larger one.
+        if (!SidePane.Exists)
             GameListTaxonomy.TrackNewGameButton("view");
         // The list is laid out in the frame that follows.
         await Task.Yield();

@@ -11,5 +11,9 @@ public sealed class NoGamesViewModel : ViewModelBase, IDataStateProvider
 
     public string GetInitialState(object? data) => HasButton ? "with button" : "";
 
-    public void BeginGame() => ModelRoot.NavigationManager.NavigateToNewGame();
+    public void BeginGame()
+    {
+        GameListTaxonomy.TrackNewGameButton("click");
+        ModelRoot.NavigationManager.NavigateToNewGame();
+    }
 }

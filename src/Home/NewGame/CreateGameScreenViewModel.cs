@@ -6,6 +6,8 @@ public sealed class CreateGameScreenViewModel
         IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
+    private IReadOnlyList<DiscoverCandidate> _suggested = [];
+
     public static IReadOnlyList<CreateGameSectionModel> Sections => ModelRoot.CreateGameScreenCoordinator.GetSections();
 
     /// <summary>Says once that friends can be found by name.</summary>
@@ -22,15 +24,32 @@ public sealed class CreateGameScreenViewModel
         NotifyPropertyChanged(nameof(FindFriendsTooltipData));
     }
 
-    public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Sections));
+    public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => Show();
 
     /// <summary>The player may not want to be suggested anybody.</summary>
-    public void OnEvent(SettingsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Sections));
+    public void OnEvent(SettingsUpdatedEvent eventData) => Show();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<DiscoverCandidatesUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
+        // Somebody can't be played with any more, or is already.
+        Events.Add<GamesListNeedsUpdateEvent>(Follow);
+        Events.Add<GamesUpdatedEvent>(Follow);
+        Show();
+    }
+
+    /// <summary>These come often, and nothing moves under a finger without need.</summary>
+    private void Follow()
+    {
+        if (!_suggested.SequenceEqual(ModelRoot.DiscoverManager.DiscoverCandidates))
+            Show();
+    }
+
+    private void Show()
+    {
+        _suggested = ModelRoot.DiscoverManager.DiscoverCandidates;
+        NotifyPropertyChanged(nameof(Sections));
     }
 }

@@ -36,8 +36,10 @@ public sealed class OfflineModeManager : InjectableBase, IEventSubscriber<Dialog
         _reaction = null;
     }
 
+    /// <summary>A talk at the board doesn't lead away from it.</summary>
     private bool CanGoOn =>
-        _navigation.IsOnGameboardRoute || _dialogs.DialogStack.GetDialog<IPlayedOffline>() is not null;
+        _navigation.CurrentRoot.Value == NavigationRoot.Gameboard
+        || _dialogs.DialogStack.GetDialog<IPlayedOffline>() is not null;
 
     private async Task Watch()
     {
@@ -52,16 +54,20 @@ public sealed class OfflineModeManager : InjectableBase, IEventSubscriber<Dialog
 
     private void HandleConnection()
     {
-        if (_isOnline.Value)
-        {
-            if (_overlay is null)
-                return;
-            _overlay.Close();
-            _overlay = null;
-            OfflineModeTaxonomy.TrackReconnection();
-        }
-        else if (_overlay is null or { IsClosed: true } && !CanGoOn)
+        if (_isOnline.Value || CanGoOn)
+            Uncover();
+        else if (_overlay is null or { IsClosed: true })
             Show().DoNotAwait(Log<OfflineModeManager>.Instance);
+    }
+
+    private void Uncover()
+    {
+        if (_overlay is not { } overlay)
+            return;
+        _overlay = null;
+        overlay.Close();
+        if (_isOnline.Value)
+            OfflineModeTaxonomy.TrackReconnection();
     }
 
     private async Task Show()

@@ -61,6 +61,19 @@ public sealed class FolderLocator(IEnumerable<string> roots) : IContentLocator
         ];
     }
 
+    /// <summary>Files whose address leads to another one beside them.</summary>
+    internal IEnumerable<string> FindHidden() =>
+        from kind in _kinds.Values
+        from root in _roots
+        let folder = Path.Combine(root, kind.Folder)
+        where kind.Endings.Length > 1 && Directory.Exists(folder)
+        from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+        let earlier = kind.Endings.TakeWhile(ending => ending != Path.GetExtension(file)).ToArray()
+        where
+            earlier.Length < kind.Endings.Length
+            && Array.Exists(earlier, ending => File.Exists(Path.ChangeExtension(file, ending)))
+        select file;
+
     private ContentLocation LocationOf(string file, string address, FileKind kind) =>
         new(
             file,

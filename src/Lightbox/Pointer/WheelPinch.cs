@@ -9,15 +9,23 @@ internal sealed class WheelPinch(TouchList touches)
     private const int FirstFinger = 1000;
     private const double RestSeconds = 0.4;
 
+    /// <summary>One notch is as much as people pull two fingers apart.</summary>
+    private const float Reach = 2.5f;
+
     private Vector2 _center;
     private Vector2 _axis;
     private float _distance;
+
+    /// <summary>Until the next frame, in which the fingers get there.</summary>
+    private float _way;
+
     private double _lastTurn;
     private bool _isDown;
 
     public void Turn(Vector2 center, float pixels, double now)
     {
         _lastTurn = now;
+        _way += pixels * Reach;
         if (!_isDown)
         {
             _isDown = true;
@@ -27,15 +35,17 @@ internal sealed class WheelPinch(TouchList touches)
             _axis = size.X < size.Y ? Vector2.UnitX : Vector2.UnitY;
             _center = center + _axis * MathF.CopySign(_distance / 2, Vector2.Dot(size / 2 - center, _axis));
             Tell(PointerAction.Press);
-            return;
         }
-        _distance = MathF.Max(_distance + pixels, 1);
-        Tell(PointerAction.Move);
     }
 
     /// <summary>Lifts the fingers once the wheel rests.</summary>
     public void Step(double now)
     {
+        if (_way != 0)
+        {
+            (_distance, _way) = (MathF.Max(_distance + _way, 1), 0);
+            Tell(PointerAction.Move);
+        }
         if (!_isDown || now - _lastTurn < RestSeconds)
             return;
         _isDown = false;

@@ -83,6 +83,15 @@ public sealed class TemplateChecker : ITemplateReferences
     // Those that people draw: what is made of packages was read when it was made.
     private void CheckPictures()
     {
+        foreach (var file in _files.FindHidden().Distinct())
+            _report.Add(
+                new TemplateProblem(
+                    file,
+                    1,
+                    "a file beside it differs only in its ending, and is taken instead",
+                    IsWarning: true
+                )
+            );
         foreach (var address in _files.List(typeof(Texture)))
         {
             _files.Locate(address, typeof(Texture), out var found);

@@ -75,7 +75,7 @@ public sealed unsafe class AppWindow : IDisposable
             HasMouse = true,
             OperatingSystem = RuntimeInformation.OSDescription,
             Locale = DeviceLocale.Find(),
-            GraphicsName = _surface is GlSurface ? "OpenGL" : "Software",
+            GraphicsName = _surface is GlSurface gl ? gl.CardName : "Software",
         };
 
     /// <inheritdoc cref="WindowPosition.Place"/>

@@ -13,13 +13,24 @@ public static unsafe class DeviceLocale
     {
         try
         {
-            return Ask();
+            return FindVariable() ?? Ask();
         }
         catch (DllNotFoundException)
         {
             // Somebody still has to be told what is missing.
             return Unknown;
         }
+    }
+
+    /// <summary>A Linux's variables, as de_AT.UTF-8, that overrule LANG. The library reads only that.</summary>
+    private static string? FindVariable()
+    {
+        string[] variables = OperatingSystem.IsLinux() ? ["LC_ALL", "LC_MESSAGES"] : [];
+        var value = variables
+            .Select(Environment.GetEnvironmentVariable)
+            .FirstOrDefault(static text => text is { Length: > 0 });
+        var parts = value?.Split('.', '@')[0].Split('_');
+        return parts is null ? null : Name(parts[0], parts.ElementAtOrDefault(1));
     }
 
     private static string Ask()

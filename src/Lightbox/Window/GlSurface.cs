@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -9,6 +10,7 @@ internal sealed unsafe class GlSurface : WindowSurface
 {
     private const uint Rgba8 = 0x8058;
     private const int MaxTextureSize = 0x0D33;
+    private const int Renderer = 0x1F01;
 
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _gl;
@@ -35,9 +37,15 @@ internal sealed unsafe class GlSurface : WindowSurface
         int largest;
         ((delegate* unmanaged<int, int*, void>)SDL_GL_GetProcAddress("glGetIntegerv"))(MaxTextureSize, &largest);
         _largest = largest;
+        CardName = Marshal.PtrToStringUTF8(
+            ((delegate* unmanaged<int, nint>)SDL_GL_GetProcAddress("glGetString"))(Renderer)
+        ) ?? "OpenGL";
         var units = (int)(largest / SDL_GetWindowPixelDensity(window));
         SDL_SetWindowMaximumSize(window, units, units);
     }
+
+    /// <summary>As the driver names what draws, which may be the processor.</summary>
+    public string CardName { get; }
 
     public override SKCanvas Canvas => _picture!.Canvas;
 

@@ -20,6 +20,17 @@ public sealed class InventoryBadgesSectionViewModel : InventorySectionViewModelB
 
     protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryBadges;
 
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<OnBadgesFetchedEvent>(ShowItems);
+        // A login tells of the latest alone.
+        if (ModelRoot.UserManager.CurrentUser is { } player)
+            ModelRoot
+                .BadgeCaseScreenUIManager.FetchBadgesForUser(player)
+                .DoNotAwait(Log<InventoryBadgesSectionViewModel>.Instance);
+    }
+
     public override void ShowAll()
     {
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.BadgeCase);

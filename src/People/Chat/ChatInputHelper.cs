@@ -21,10 +21,12 @@ public sealed class ChatInputHelper : Component
 
     public bool IsInputEmpty => VisibleText.Clean(ChatInputField?.Text ?? "").Length == 0;
 
-    public string Text => ChatInputField!.Text.Trim();
-
-    /// <summary>The player can write without a touch.</summary>
-    public void Select() => ChatInputField!.Select();
+    /// <summary>The player can write without a touch, if he may write here.</summary>
+    public void Select()
+    {
+        if (ChatInputField!.Object.IsActive)
+            ChatInputField.Select();
+    }
 
     /// <summary>With a sticker chosen, or none, the player writes on.</summary>
     public async Task SelectAfter(DialogController stickers)
@@ -34,10 +36,15 @@ public sealed class ChatInputHelper : Component
             Select();
     }
 
-    /// <summary>The text is sent, and the next one may follow at once.</summary>
-    public void Clear()
+    /// <summary>Has the text sent, if there is any. Either way the player writes on.</summary>
+    public void Send(Action<string> send)
     {
-        ChatInputField!.Text = "";
+        if (!IsInputEmpty)
+        {
+            // The message is stored before the field forgets it.
+            send(ChatInputField!.Text.Trim());
+            ChatInputField.Text = "";
+        }
         Select();
     }
 
@@ -46,8 +53,6 @@ public sealed class ChatInputHelper : Component
         _height = ChatFooter!.PreferredHeight ?? 0;
         _lineHeight = ChatInputField!.Display!.PreferredSize("X").Y;
         ChatInputField.Changed.Raised += OnValueChanged;
-        // Whoever has nothing to send yet goes on writing.
-        ChatInputField.Submitted.Raised += _ => ChatInputField.Select();
     }
 
     private void OnValueChanged(string value)

@@ -15,6 +15,7 @@ public sealed class ChatMessageList : IDisposable
     private readonly Action _show;
     private bool _isFetchingOlder;
     private bool _isOver;
+    private ConversationMessageResponse? _lastWritten;
 
     /// <param name="read">Makes the entries anew.</param>
     /// <param name="show">Hands them to the list.</param>
@@ -40,10 +41,9 @@ public sealed class ChatMessageList : IDisposable
         var entries = _read();
         if (!entries.SequenceEqual(Entries))
             Show(entries);
+        ShowWritten();
         FetchOlderNearTop();
     }
-
-    public void ShowNewest() => _list.MoveTo(Math.Max(0, _list.ContentSize - _list.ViewportSize));
 
     /// <summary>The newest text of somebody else.</summary>
     public ChatUIModelBase? NewestOfOthers =>
@@ -71,6 +71,16 @@ public sealed class ChatMessageList : IDisposable
         // What comes above moves nothing that is being read.
         if (_isFetchingOlder)
             _list.MoveTo(_list.ContentSize - toEnd);
+    }
+
+    /// <summary>What the player adds himself he sees at once, wherever he was reading.</summary>
+    private void ShowWritten()
+    {
+        var unsent = _conversations.GetConversationFromId(_conversationId)?.UnsentMessages;
+        if (unsent is not [.., var last] || last == _lastWritten)
+            return;
+        _lastWritten = last;
+        _list.MoveTo(Math.Max(0, _list.ContentSize - _list.ViewportSize));
     }
 
     private void FetchOlderNearTop()

@@ -18,8 +18,7 @@ public sealed partial class ChatScreenViewModel
         ModelRoot.ConversationManager.UpdateConversationOptIn(_conversationId, true);
         PlayerSafetyTaxonomy.TrackChatAcceptGateAcceptClicked(opponent.BriskoAccountId);
         ConversationTaxonomy.TrackOptInCtaButtonClicked("accept", GameId, opponent.BriskoAccountId);
-        ShowState();
-        MarkRead();
+        Follow();
         Guide();
     }
 

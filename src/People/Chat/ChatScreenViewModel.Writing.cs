@@ -19,13 +19,17 @@ public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
 
     public void OnChatSendMessagePressed()
     {
-        if (OpponentUserModel is not { } opponent || InputHelper is not { IsInputEmpty: false } input)
+        if (OpponentUserModel is not { } opponent)
             return;
-        ConversationTaxonomy.TrackSendButtonPressedWithGameStatus(opponent, Game, Conversation?.UnreadMsgCount ?? 0);
-        // The message is stored before the field forgets it.
-        Manager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext, GameId);
-        input.Clear();
-        _messages!.ShowNewest();
+        InputHelper?.Send(text =>
+        {
+            ConversationTaxonomy.TrackSendButtonPressedWithGameStatus(
+                opponent,
+                Game,
+                Conversation?.UnreadMsgCount ?? 0
+            );
+            Manager.SendNewMessage(_conversationId, text, MessageType.Plaintext, GameId);
+        });
     }
 
     public void OnStickersButtonPressed()

@@ -75,7 +75,7 @@ public sealed partial class ChatScreenViewModel
     public void OnEvent(ConversationMuteUpdatedEvent eventData)
     {
         if (eventData.ConversationId == _conversationId)
-            ShowState();
+            Follow();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -91,7 +91,7 @@ public sealed partial class ChatScreenViewModel
         Events.Add<ConversationMessagesUpdatedEvent>(this);
         Events.Add<ConversationTypingStatusUpdatedEvent>(this);
         Events.Add<ConversationMuteUpdatedEvent>(this);
-        Events.Add<SettingsUpdatedEvent>(ShowState);
+        Events.Add<SettingsUpdatedEvent>(Follow);
         Events.Add<GamesUpdatedEvent>(ShowState);
         // Somebody may be gone meanwhile.
         Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(MayPlayAgain)));
@@ -124,6 +124,15 @@ public sealed partial class ChatScreenViewModel
         _polling?.Dispose();
         _messages?.Dispose();
         base.OnDestroyed();
+    }
+
+    /// <summary>Whoever is let into the talk again has read what shows, and can answer at once.</summary>
+    private void Follow()
+    {
+        ShowState();
+        MarkRead();
+        if (ModelRoot.DialogManager.DialogStack.FirstDialog()?.ViewModel == this)
+            InputHelper?.Select();
     }
 
     private void ShowState()

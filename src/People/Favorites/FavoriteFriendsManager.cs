@@ -131,7 +131,7 @@ public sealed class FavoriteFriendsManager
     public async Task<bool> FetchFavorites()
     {
         if (
-            !await _users.FetchUserData(force: true, fieldSet: UserDataFieldSet.FavoriteFriends)
+            !await _users.FetchUserData("favorites", force: true, UserDataFieldSet.FavoriteFriends)
             || !await FetchFavoritedFriendsUserData()
         )
             return false;
@@ -205,7 +205,7 @@ public sealed class FavoriteFriendsManager
         if (!HasSomethingToSend)
             return true;
         // The list replaces that of the back end, to which another device may have added somebody.
-        if (!await _users.FetchUserData(force: true, fieldSet: UserDataFieldSet.FavoriteFriends))
+        if (!await _users.FetchUserData("favorites", force: true, UserDataFieldSet.FavoriteFriends))
             return false;
         var sent = Model.Taps.ToList();
         var answer = await _service.AddOrRemoveFavorites(FavoriteFriendsVrids);

@@ -13,6 +13,17 @@ public sealed class InventoryProfileFramesSectionViewModel : InventorySectionVie
 
     protected override RedBadgeLocation BadgeLocation => RedBadgeLocation.GamesListProfileInventoryProfileFrames;
 
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        // The frame that he wears comes first.
+        Events.Add<DialogClosedEvent>(eventData =>
+        {
+            if (eventData.Dialog.Get<ProfileFramesViewModel>() is not null)
+                NotifyEverything();
+        });
+    }
+
     public override void ShowAll()
     {
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ProfileFrames);

@@ -123,6 +123,7 @@ public sealed class ProfileFramesManager : InjectableBase
         var saving = _profiles.UpdateProfile(profile, new Dictionary<string, object?> { [Field] = frameId }, _ =>
             isRefused = true
         );
+        MarkAsSeen(OwnedProfileFrames.Where(frame => frame.FrameId == frameId));
         ShowOnPlayer();
         var answer = await saving;
         if (!isRefused)
@@ -152,6 +153,11 @@ public sealed class ProfileFramesManager : InjectableBase
             _economy.MarkAsSeen(section, section.Key);
         GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
     }
+
+    protected override void InitializeInternal() =>
+        Events.Add<ProfileFrameBoughtEvent>(bought =>
+            EquipProfileFrameAsync(bought.FrameId, "store").DoNotAwait(Log<ProfileFramesManager>.Instance)
+        );
 
     private static string IdOf(UserModel? user) => user?.Profile?.ProfileFrameId is { Length: > 0 } id ? id : NoFrame;
 

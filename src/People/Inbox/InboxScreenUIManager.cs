@@ -82,7 +82,11 @@ public sealed partial class InboxScreenUIManager
 
     /// <summary>What runs now, for that list.</summary>
     public IReadOnlyList<EventCarouselSectionData> EventCarouselSectionsToRender =>
-        [.. _eventCards.SectionsOfGamesList.Where(card => IsIncluded(card.SectionName.GetEnumStringValue()))];
+        [
+            .. _eventCards
+                .SectionsOfGamesList.Where(card => IsIncluded(card.SectionName.GetEnumStringValue()))
+                .Select(card => card with { IsInInbox = true, IsNew = !HasMessageBeenSeen(card.Id) }),
+        ];
 
     /// <summary>How many the player hasn't seen.</summary>
     public int MessagesBadgeCount => CountUnseen(SortedMessages.Select(static message => message.Id));

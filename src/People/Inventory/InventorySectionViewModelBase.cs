@@ -56,6 +56,12 @@ public abstract class InventorySectionViewModelBase : ViewModelBase, IEventSubsc
         _visibility?.DelayedMarkAllVisibleItemAsSeen();
     }
 
+    protected override void OnDestroyed()
+    {
+        _visibility?.End();
+        base.OnDestroyed();
+    }
+
     // Cells that stay can be tapped while other things change.
     protected void ShowItems()
     {

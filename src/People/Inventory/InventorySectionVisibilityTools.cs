@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.Board;
 using Lexaloo.Common.Scenes;
 
@@ -10,12 +11,14 @@ internal sealed class InventorySectionVisibilityTools
     private const float SecondsToArrange = 0.1f;
 
     private readonly LiteScrollRect _scroll;
+    private readonly LiteScrollRect? _page;
     private Tween? _next;
 
     public InventorySectionVisibilityTools(LiteScrollRect scroll)
     {
-        _scroll = scroll;
-        scroll.OnValueChanged.Raised += _ => DelayedMarkAllVisibleItemAsSeen();
+        (_scroll, _page) = (scroll, scroll.Object.Parent?.Above<LiteScrollRect>());
+        scroll.OnValueChanged.Raised += OnScrolled;
+        _page?.OnValueChanged.Raised += OnScrolled;
     }
 
     public void DelayedMarkAllVisibleItemAsSeen()
@@ -24,16 +27,20 @@ internal sealed class InventorySectionVisibilityTools
             _next = Tweens.Call(SecondsToArrange, MarkAllVisibleItems);
     }
 
+    /// <summary>The row goes, and the page may stay.</summary>
+    public void End() => _page?.OnValueChanged.Raised -= OnScrolled;
+
+    private void OnScrolled(Vector2 position) => DelayedMarkAllVisibleItemAsSeen();
+
     private void MarkAllVisibleItems()
     {
         if (!_scroll.IsAlive())
             return;
-        var window = RectTransformUtils.GetWorldSpaceRect(_scroll.Viewport!);
         foreach (var cell in _scroll.Object.Below<ViewModelBase>())
-            if (
-                cell is IViewableCustomization viewable
-                && RectTransformUtils.GetWorldSpaceRect(cell.Box!).Overlaps(window)
-            )
+            if (cell is IViewableCustomization viewable && IsIn(_scroll, cell) && (_page is null || IsIn(_page, cell)))
                 viewable.DelayedMarkViewed();
     }
+
+    private static bool IsIn(LiteScrollRect list, ViewModelBase cell) =>
+        RectTransformUtils.GetWorldSpaceRect(cell.Box!).Overlaps(RectTransformUtils.GetWorldSpaceRect(list.Viewport!));
 }

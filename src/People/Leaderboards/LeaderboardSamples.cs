@@ -119,7 +119,8 @@ internal static class LeaderboardSamples
     private static void Fill(ModelRoot root, LeaderboardModel board)
     {
         root.LeaderboardsManager.Model.CurrentLeaderboard = board;
-        root.LeaderboardsUIManager.Model.LastSeenRankForCurrentUser = 9;
+        var seen = root.LeaderboardsUIManager.Model;
+        (seen.LastSeenCurrentLeaderboardId, seen.LastSeenRankForCurrentUser) = (board.Id, 9);
         GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.Global));
     }
 

@@ -21,9 +21,11 @@ public sealed class LeaderboardScreenViewModel
 
     public bool IsTable => Status == RewardedLeaderboardsStatus.Unlocked;
 
+    /// <summary>Among friends there is nothing to win, nor to explain.</summary>
+    public bool IsForEverybody => Boards.SelectedMetric.Value == LeaderboardMetric.Global;
+
     /// <summary>The table has a column for what the places win.</summary>
-    public bool ShouldShowRewards =>
-        Manager.ShouldShowRewards && Boards.SelectedMetric.Value == LeaderboardMetric.Global;
+    public bool ShouldShowRewards => Manager.ShouldShowRewards && IsForEverybody;
 
     public bool IsLoading => Status is RewardedLeaderboardsStatus.Loading or RewardedLeaderboardsStatus.EndOfWeek;
 
@@ -166,10 +168,7 @@ public sealed class LeaderboardScreenViewModel
     private void ShowTable()
     {
         var users = IsTable ? Boards.SelectedLeaderboard!.Users : [];
-        var free =
-            IsTable && Boards.SelectedMetric.Value == LeaderboardMetric.Global
-                ? Manager.MinimumCellsToDisplay - users.Count
-                : 0;
+        var free = IsTable && IsForEverybody ? Manager.MinimumCellsToDisplay - users.Count : 0;
         Users =
         [
             .. users,

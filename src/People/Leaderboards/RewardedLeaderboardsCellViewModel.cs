@@ -64,7 +64,12 @@ public class RewardedLeaderboardsCellViewModel : ViewModelBase, IEventSubscriber
     /// <summary>The player's place on the board.</summary>
     protected virtual LeaderboardUserModel? Own => ModelRoot.LeaderboardsManager.CurrentUserLeaderboard;
 
-    protected virtual long? LastSeenRank => ModelRoot.LeaderboardsUIManager.Model.LastSeenRankForCurrentUser;
+    /// <summary>When the player last left this week's board of everybody.</summary>
+    protected virtual long? LastSeenRank =>
+        ModelRoot.LeaderboardsUIManager
+            is { SelectedMetric.Value: LeaderboardMetric.Global, HasUnseenCurrentLeaderboard: false } boards
+            ? boards.Model.LastSeenRankForCurrentUser
+            : null;
 
     /// <summary>Describes the boxes.</summary>
     protected virtual ExvoResult? Optimization => ModelRoot.LeaderboardsManager.Optimization;

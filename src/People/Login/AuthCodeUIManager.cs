@@ -36,9 +36,11 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
 
     public void CancelAuthCodeFlow()
     {
-        if (PendingAuthCodeFlow is { CompletionTask.IsCompleted: false } flow)
-            flow.Cancel();
+        var flow = PendingAuthCodeFlow;
         PendingAuthCodeFlow = null;
+        if (flow is not { CompletionTask.IsCompleted: false })
+            return;
+        flow.Cancel();
         GameEventBus.Instance.Dispatch(new AuthCodeFlowCancelledEvent());
     }
 

@@ -4,6 +4,7 @@ namespace Lexaloo.People;
 public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
 {
     private GuestAuthDialogType _type;
+    private Action? _afterLogin;
 
     /// <summary>The title screen's question before the first game.</summary>
     public bool CanPlayAsGuest => _type == GuestAuthDialogType.GuestAuthLoginDialog;
@@ -23,7 +24,7 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
     public void OnLoginWithEmailClicked()
     {
         ModelRoot
-            .LoginUIManager.LoginWithEmail(fromLoginScreen: CanPlayAsGuest)
+            .LoginUIManager.LoginWithEmail(fromLoginScreen: CanPlayAsGuest, _afterLogin)
             .DoNotAwait(Log<GuestAuthLoginDialogViewModel>.Instance);
         LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "email");
     }
@@ -31,7 +32,7 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
     public void OnLoginWithFacebookClicked()
     {
         ModelRoot
-            .LoginUIManager.LoginWithFacebook(fromLoginScreen: CanPlayAsGuest)
+            .LoginUIManager.LoginWithFacebook(fromLoginScreen: CanPlayAsGuest, _afterLogin)
             .DoNotAwait(Log<GuestAuthLoginDialogViewModel>.Instance);
         LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "facebook");
     }
@@ -64,6 +65,7 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out Parameters? parameters))
             return;
         _type = parameters?.DialogType ?? GuestAuthDialogType.GuestAuthReminderPrompt;
+        _afterLogin = parameters?.AfterLogin;
         base.InitializeInternal(parent, data);
         LoginTaxonomy.TrackGuestAuthDialog("view", _type);
     }
@@ -83,5 +85,5 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
         Close();
     }
 
-    public sealed record Parameters(GuestAuthDialogType DialogType);
+    public sealed record Parameters(GuestAuthDialogType DialogType, Action? AfterLogin = null);
 }

@@ -76,6 +76,9 @@ public sealed class LoginPromptAuthCodeViewModel
         Show(State.Pending, null);
     }
 
+    /// <summary>A second Enter on the page before may come here, and the digits still follow.</summary>
+    public void SelectAgain() => Code.Select();
+
     public void ShowDigits()
     {
         var digits = _wrongCode == "" ? Code.Text : _wrongCode;
@@ -159,6 +162,8 @@ public sealed class LoginPromptAuthCodeViewModel
     public override void WillClose()
     {
         base.WillClose();
+        // A code that is still being checked has no question to answer any more.
+        Events.End();
         ModelRoot.AuthCodeUIManager.CancelAuthCodeFlow();
     }
 

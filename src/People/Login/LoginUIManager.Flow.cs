@@ -77,13 +77,18 @@ public sealed partial class LoginUIManager
     private Task<Result<LoginErrorInfo>> LoginWithLoginTask(
         Func<Task<Result<Either<AttachConflict, LoginErrorInfo>>>> login,
         AuthenticationMethod? method,
-        bool fromLoginScreen
-    ) => _loginTask is { IsCompleted: false } ? _loginTask : _loginTask = RunLogin(login, method, fromLoginScreen);
+        bool fromLoginScreen,
+        Action? afterLogin = null
+    ) =>
+        _loginTask is { IsCompleted: false }
+            ? _loginTask
+            : _loginTask = RunLogin(login, method, fromLoginScreen, afterLogin);
 
     private async Task<Result<LoginErrorInfo>> RunLogin(
         Func<Task<Result<Either<AttachConflict, LoginErrorInfo>>>> login,
         AuthenticationMethod? method,
-        bool fromLoginScreen
+        bool fromLoginScreen,
+        Action? afterLogin
     )
     {
         _isLoggingIn.Value = true;
@@ -92,7 +97,7 @@ public sealed partial class LoginUIManager
         {
             var result = await login();
             if (!result.IsSuccessful && FindConflict(result.ErrorInfo.Error) is { } conflict)
-                result = await LoginAsOwner(conflict, fromLoginScreen);
+                (result, afterLogin) = (await LoginAsOwner(conflict, fromLoginScreen), null);
             if (!result.IsSuccessful)
                 return Report(
                     result.ErrorInfo.Error.Match(_ => new(LoginError.UnresolvableAttachConflict), e => e),
@@ -101,7 +106,12 @@ public sealed partial class LoginUIManager
             if (method != null)
                 GameEventBus.Instance.Dispatch(new GuestAuthNewAttachSuccessEvent());
             _dialogs.CloseAllEligibleDialogs(animateOut: true);
-            await GoOnAfterLogin();
+            if (afterLogin is not null)
+            {
+                // The screens of the login lead back first.
+                await _navigation.WhenNotNavigating;
+                afterLogin();
+            }
             if (wasGuest && player == _login.HqxId)
                 SayThatGamesAreKept();
             return Result<LoginErrorInfo>.Success();
@@ -131,7 +141,6 @@ public sealed partial class LoginUIManager
     )
     {
         var before = _login.Pid.Value;
-        _afterLogin = null;
         var result = await _login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials, MayLoseUnsent);
         if (result.IsSuccessful)
             LoginTaxonomy.TrackGuestAuthAssociateLoginWithVridChange(before, fromLoginScreen);
@@ -142,7 +151,9 @@ public sealed partial class LoginUIManager
     /// <param name="isSaidByScreen">The one that asked stays open, and knows why it failed.</param>
     private Result<LoginErrorInfo> Report(LoginErrorInfo error, bool isSaidByScreen = false)
     {
-        if (error.LoginError != LoginError.SecuringCanceledLogin && !IsLocked)
+        if (error.LoginError == LoginError.SecuringCanceledLogin)
+            _newAddress = null;
+        else if (!IsLocked)
         {
             Log<LoginUIManager>.Error("LoginWithLoginTask failed: {0}", error.LoginError);
             if (!isSaidByScreen)
@@ -171,7 +182,9 @@ public sealed partial class LoginUIManager
 
     private async Task AskForCode(BriskoAccountAuthCodeFlow flow)
     {
-        if (!await MayLeaveGuest(flow.Identifier))
+        var login = _pendingLoginFlow;
+        // The player may have left the page for the address meanwhile, which ended the login.
+        if (!await MayLeaveGuest(flow.Identifier) || login != _pendingLoginFlow)
         {
             flow.Cancel();
             return;

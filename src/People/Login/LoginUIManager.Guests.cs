@@ -3,12 +3,10 @@ namespace Lexaloo.People;
 // What a guest is asked before he leaves his games, and where he may keep them.
 public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGameCapDialogEvent>, IPopupSource
 {
-    private Action? _afterLogin;
-
     /// <summary>The address gets a player of its own, and the guest stays that of this device.</summary>
     private bool _beginsAnew;
 
-    /// <summary>The last one for which somebody chose that.</summary>
+    /// <summary>The one for which somebody chose that, until he ends the login himself.</summary>
     private string? _newAddress;
 
     public IEnumerable<PopupConfig> Popups =>
@@ -27,8 +25,9 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     /// <param name="afterLogin">Leads back to what he wanted to do. It isn't called if he goes on as another player.</param>
     public void ShowGuestAuthDialog(GuestAuthDialogType type, Action? afterLogin = null)
     {
-        _afterLogin = afterLogin;
-        _dialogs.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(new GuestAuthLoginDialogViewModel.Parameters(type));
+        _dialogs.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(
+            new GuestAuthLoginDialogViewModel.Parameters(type, afterLogin)
+        );
         LoginTaxonomy.TrackGuestAuthDialog("click", type);
     }
 
@@ -60,16 +59,6 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     }
 
     private bool IsEnabled(string variable) => _experiments.IsOn(ExvoOptimizations.GuestAuth, variable);
-
-    private async Task GoOnAfterLogin()
-    {
-        if (_afterLogin is not { } goOn)
-            return;
-        _afterLogin = null;
-        // The screens of the login lead back first.
-        await _navigation.WhenNotNavigating;
-        goOn();
-    }
 
     /// <summary>Asks what becomes of the games of a guest who has played.</summary>
     /// <returns>Whether to go on with the address.</returns>

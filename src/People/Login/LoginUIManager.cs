@@ -115,15 +115,18 @@ public sealed partial class LoginUIManager
     }
 
     /// <summary>Asks for an address, and ends with the whole login.</summary>
-    public Task<Result<LoginErrorInfo>> LoginWithEmail(bool fromLoginScreen) =>
+    /// <param name="afterLogin">As for <see cref="ShowGuestAuthDialog"/>.</param>
+    public Task<Result<LoginErrorInfo>> LoginWithEmail(bool fromLoginScreen, Action? afterLogin = null) =>
         LoginWithLoginTask(
             () => _login.AttachWithUnverifiedEmail(() => _beginsAnew),
             AuthenticationMethod.BriskoEmailUnverified,
-            fromLoginScreen
+            fromLoginScreen,
+            afterLogin
         );
 
-    public Task<Result<LoginErrorInfo>> LoginWithFacebook(bool fromLoginScreen) =>
-        LoginWithLoginTask(_login.LoginWithFacebook, AuthenticationMethod.Facebook, fromLoginScreen);
+    /// <param name="afterLogin">As for <see cref="ShowGuestAuthDialog"/>.</param>
+    public Task<Result<LoginErrorInfo>> LoginWithFacebook(bool fromLoginScreen, Action? afterLogin = null) =>
+        LoginWithLoginTask(_login.LoginWithFacebook, AuthenticationMethod.Facebook, fromLoginScreen, afterLogin);
 
     public Task<Result<LoginErrorInfo>> LoginWithEmailPassword(string email, string password) =>
         LoginWithLoginTask(

@@ -10,15 +10,6 @@ public static class IncentivizedNotificationTaxonomy
     public static void TrackSoftPrompt(string action, int? coins, string? family = null) =>
         Counters.Count("flows", BeforeAllowing, Soft, action, family, value: coins);
 
-    public static void TrackSettingsRedirectResult(bool isAuthorized) =>
-        Counters.Count(
-            "flows",
-            BeforeAllowing,
-            Soft,
-            "redirect_settings",
-            isAuthorized ? "authorized" : "not_authorized"
-        );
-
     public static void TrackPNEnabledSession(bool isEnabled, bool isYourTurnOnly) =>
         Counters.Count(
             "session_stats",

@@ -72,20 +72,6 @@ public sealed class IncentivizedNotificationUIManager
     public static bool IsDue(IReadOnlyList<int> rate, int count) =>
         rate.Contains(count) || rate is [.., not 0 and var last] && count > last && (count - last) % last == 0;
 
-    /// <summary>The player is to decide.</summary>
-    /// <returns>Whether the desktop may tell him something now.</returns>
-    public async Task<bool> StartFlow(bool isWithReward)
-    {
-        Model.UserAcceptedDialogWithReward |= isWithReward;
-        Save();
-        await (_dialogs.SpawnDialogWithData<NotificationSettingsScreenViewModel>()?.WhenClosed ?? Task.CompletedTask);
-        IncentivizedNotificationTaxonomy.TrackSettingsRedirectResult(_permission.AreNotificationsEnabled);
-        if (!_permission.AreNotificationsEnabled)
-            return false;
-        await KeepPromise();
-        return true;
-    }
-
     public void OnEvent(JudgedLateEvent eventData)
     {
         if (eventData.Verdict == Verdict.Taken && eventData.Errand.Read<PackageWish>()?.Package == RewardPackageId)
@@ -141,8 +127,8 @@ public sealed class IncentivizedNotificationUIManager
             isWithReward ? "NoticesForCoinsDialog" : "NoticesDialog",
             () =>
             {
-                IncentivizedNotificationTaxonomy.TrackSoftPrompt("clicked", coins, "redirect_settings");
-                Run(StartFlow(isWithReward));
+                IncentivizedNotificationTaxonomy.TrackSoftPrompt("clicked", coins, "direct_prompt");
+                Run(Allow(isWithReward));
             },
             () => IncentivizedNotificationTaxonomy.TrackSoftPrompt("dismiss", coins)
         );
@@ -156,7 +142,9 @@ public sealed class IncentivizedNotificationUIManager
             () =>
             {
                 IncentivizedNotificationTaxonomy.TrackYourTurnOnly("click", IsAtBoard);
-                Run(AllowYourTurnOnly());
+                _settings.HearOnlyOfTurns();
+                _reminders.CancelAllLocalNotifications();
+                Run(Allow(isWithReward: false));
             },
             () => IncentivizedNotificationTaxonomy.TrackYourTurnOnly("dismiss", IsAtBoard)
         );
@@ -171,12 +159,13 @@ public sealed class IncentivizedNotificationUIManager
             immediate: true
         );
 
-    private async Task AllowYourTurnOnly()
+    /// <summary>The player has said yes: the desktop may tell him something from now on.</summary>
+    private Task Allow(bool isWithReward)
     {
-        if (!await StartFlow(isWithReward: false))
-            return;
-        _settings.HearOnlyOfTurns();
-        _reminders.CancelAllLocalNotifications();
+        _permission.AreAllowed = true;
+        Model.UserAcceptedDialogWithReward |= isWithReward;
+        Save();
+        return KeepPromise();
     }
 
     /// <summary>Once they are asked for, the coins come by themselves.</summary>

@@ -32,6 +32,7 @@ public sealed class InlineNotificationsRootViewModel
     private DialogStack? _dialogs;
     private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
+    private AdsManager? _ads;
     private bool _areInlinesBlockedByAd;
 
     /// <summary>Is there only while a banner is.</summary>
@@ -59,7 +60,10 @@ public sealed class InlineNotificationsRootViewModel
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
-    private bool MustWait => _areInlinesBlockedByAd || IsHintInTheWay || IsPrizeOpening || IsLoading;
+    private bool MustWait => _areInlinesBlockedByAd || IsBelowAd || IsHintInTheWay || IsPrizeOpening || IsLoading;
+
+    /// <summary>An ad lies above all else, banners too.</summary>
+    private bool IsBelowAd => _ads?.IsAdOpen.Value == true;
 
     private bool IsPrizeOpening => _dialogs?.GetDialog<RewardsDialogViewModel>() is not null;
 
@@ -126,7 +130,10 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<UserLoggedOutEvent>(this);
         Events.Add(TakePlace, ModelRoot.DialogManager.IsShowingOverlayDialog);
         _dialogs = ModelRoot.DialogManager.DialogStack;
-        Events.Add(HearDialogs, _dialogs.TopDialog);
+        Events.Add(MakeWay, _dialogs.TopDialog);
+        _ads = ModelRoot.Find<AdsManager>();
+        if (_ads is not null)
+            Events.Add(MakeWay, _ads.IsAdOpen);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];
         foreach (var banner in Banners)
@@ -142,9 +149,9 @@ public sealed class InlineNotificationsRootViewModel
         NotifyPropertyChanged(nameof(Aside));
     }
 
-    private void HearDialogs()
+    private void MakeWay()
     {
-        if (IsPrizeOpening)
+        if (IsPrizeOpening || IsBelowAd)
             GiveWay();
         else
             ShowWaiting();

@@ -12,31 +12,34 @@ public sealed partial class EditProfileViewModel
 {
     public bool IsCurrentlySaving { get; private set; }
 
-    /// <summary>What differs from the profile, under the back end's names.</summary>
+    /// <summary>As the form began, or was last saved. The profile itself may have changed since, by an earlier form.</summary>
+    private Dictionary<string, object?> _saved = [];
+
+    /// <summary>Under the back end's names.</summary>
+    private Dictionary<string, object?> Entries =>
+        new()
+        {
+            ["username"] = UserName,
+            ["first_name"] = FirstNameField.Text.Trim(),
+            ["last_name"] = LastNameField.Text.Trim(),
+            ["zip"] = ZipField.Text.Trim(),
+            ["country_code"] = Country ?? "",
+            ["gender"] = Gender,
+            ["age"] = Age,
+        };
+
     private Dictionary<string, object?> Changes
     {
         get
         {
-            var changes = new Dictionary<string, object?>();
-            Add("username", UserName, UserModel?.Name);
-            Add("first_name", FirstNameField.Text, Profile.FirstName);
-            Add("last_name", LastNameField.Text, Profile.LastName);
-            Add("zip", ZipField.Text, Profile.Location?.Zip);
-            Add("country_code", Country, Profile.Location?.CountryCode);
-            Add("gender", Gender, Profile.Gender);
-            if (Age != Profile.Age)
-                changes["age"] = Age;
+            var changes = Entries
+                .Where(entry => !Equals(entry.Value, _saved.GetValueOrDefault(entry.Key)))
+                .ToDictionary();
             if (_photo is not null)
                 changes["image"] = new { type = "image/jpg", content = Convert.ToBase64String(_photo) };
             if (PasswordField.Text is { Length: > 0 } password)
                 changes["password"] = new { newPassword = password };
             return changes;
-
-            void Add(string key, string? now, string? before)
-            {
-                if ((now ?? "").Trim() != (before ?? ""))
-                    changes[key] = now?.Trim();
-            }
         }
     }
 
@@ -54,6 +57,24 @@ public sealed partial class EditProfileViewModel
         VerifyEmailAsync().DoNotAwait(Log<EditProfileViewModel>.Instance);
     }
 
+    /// <summary>The page for his address takes the place of this form, so what he has typed is saved first.</summary>
+    private async Task KeepGuest()
+    {
+        if (IsCurrentlySaving)
+            return;
+        if (IsSaveEnabled)
+        {
+            SetSaving(true);
+            var isSaved = await SaveProfileDataAsync();
+            if (!this.IsAlive())
+                return;
+            SetSaving(false);
+            if (!isSaved)
+                return;
+        }
+        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthEditProfile);
+    }
+
     private async Task SaveProfileAsync()
     {
         SetSaving(true);
@@ -69,7 +90,7 @@ public sealed partial class EditProfileViewModel
             else if (changesProfile && !isSaved)
                 IrvoPostAuthUIManager.ShowAccountUpdatedWithErrorsInlineNotification();
             if (isSaved || changesProfile && !IsEmailChanged)
-                await CloseForm();
+                await CloseForm(changesEmail);
         }
         finally
         {
@@ -78,14 +99,16 @@ public sealed partial class EditProfileViewModel
         }
     }
 
-    /// <summary>A page for the code took the place of this form, and leads back to a new one.</summary>
-    private async Task CloseForm()
+    /// <param name="changesEmail">A page for the code took the place of this form then, and leads back to a new one.</param>
+    private async Task CloseForm(bool changesEmail = false)
     {
         if (this.IsAlive())
         {
             Close();
             return;
         }
+        if (!changesEmail)
+            return;
         await ModelRoot.NavigationManager.WhenNotNavigating;
         if (ModelRoot.DialogManager.DialogStack.GetDialog<EditProfileViewModel>() is { } form)
             form.Close();
@@ -104,6 +127,7 @@ public sealed partial class EditProfileViewModel
     {
         if (Changes is not { Count: > 0 } changes || UserModel is not { Profile: { } profile } self)
             return true;
+        var entries = Entries;
         if (changes.ContainsKey("gender"))
             EditProfileTaxonomy.TrackGenderChangeSaved(Gender);
         EditProfileTaxonomy.TrackProfileEditedFields(changes.Keys);
@@ -114,11 +138,12 @@ public sealed partial class EditProfileViewModel
             return false;
         }
         EditProfileTaxonomy.TrackProfileSaveSuccess();
-        var name = UserName;
-        ModelRoot.ProfileManager.OwnChanges.Make(() => self.Name = name);
+        if (changes.TryGetValue("username", out var name))
+            ModelRoot.ProfileManager.OwnChanges.Make(() => self.Name = (string?)name);
         // The name that others see is made of it.
         self.Profile = profile;
         _photo = null;
+        _saved = entries;
         GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { self.BriskoAccountId }));
         return true;
     }

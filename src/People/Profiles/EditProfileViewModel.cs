@@ -155,8 +155,7 @@ public sealed partial class EditProfileViewModel
         ChangePhoto().DoNotAwait(Log<EditProfileViewModel>.Instance);
     }
 
-    public void OnGuestAuthConnectPressed() =>
-        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthEditProfile);
+    public void OnGuestAuthConnectPressed() => KeepGuest().DoNotAwait(Log<EditProfileViewModel>.Instance);
 
     public bool OnBackButton()
     {
@@ -186,6 +185,7 @@ public sealed partial class EditProfileViewModel
         EmailField.Text = KnownEmail;
         (Age, Gender, Country) = (Profile.Age, Profile.Gender, Profile.Location?.CountryCode);
         EmailFieldState = GetKnownEmailState();
+        _saved = Entries;
         base.InitializeInternal(parent, data);
         Events.Add<GuestAuthNewAttachSuccessEvent>(this);
         EditProfileTaxonomy.TrackScreenViewed();

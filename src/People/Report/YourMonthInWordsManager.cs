@@ -9,6 +9,22 @@ public sealed class YourMonthInWordsManager : InjectableBaseWithModel<YourMonthI
     private const int ManyMoves = 100;
     private const int FirstMonthForRecords = 3;
 
+    private static readonly string[] Months =
+    [
+        "jan",
+        "feb",
+        "mar",
+        "apr",
+        "may",
+        "june",
+        "july",
+        "aug",
+        "sep",
+        "oct",
+        "nov",
+        "dec",
+    ];
+
     private readonly YourMonthInWordsService _service;
     private readonly IProtoDatabase _rows;
     private readonly ExvoManager _experiments;
@@ -38,7 +54,11 @@ public sealed class YourMonthInWordsManager : InjectableBaseWithModel<YourMonthI
     public string NameOf(StatsGranularity granularity) =>
         granularity == StatsGranularity.year
             ? $"{DateTimeOffset.FromUnixTimeSeconds(ExpiryOf(granularity)).Year - 1}"
-            : StringFormatUtility.Culture.DateTimeFormat.GetMonthName(MonthOf(ExpiryOf(granularity)));
+            : LocMain.Text(KeyOfMonth);
+
+    /// <summary>The same in a letter, which each device of the player reads in its own language.</summary>
+    public object NameInLetters(StatsGranularity granularity) =>
+        granularity == StatsGranularity.year ? NameOf(granularity) : LocFormatData.Value(null, KeyOfMonth);
 
     /// <summary>Of the message that tells of the report.</summary>
     public string PictureOf(StatsGranularity granularity) =>
@@ -85,6 +105,8 @@ public sealed class YourMonthInWordsManager : InjectableBaseWithModel<YourMonthI
             Comment = LocMain.Text($"{words}_comment"),
         };
     }
+
+    private string KeyOfMonth => $"ymiw_report_month_{Months[MonthOf(ExpiryOf(StatsGranularity.month)) - 1]}";
 
     protected override Task DoLogin()
     {

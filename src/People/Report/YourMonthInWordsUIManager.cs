@@ -61,7 +61,10 @@ public sealed class YourMonthInWordsUIManager
                 new()
                 {
                     Id = id,
-                    Title = LocFormatData.Of($"inbox_feature_ymiw_{granularity}_title", _reports.NameOf(granularity)),
+                    Title = LocFormatData.Of(
+                        $"inbox_feature_ymiw_{granularity}_title",
+                        _reports.NameInLetters(granularity)
+                    ),
                     Message = LocFormatData.Of($"inbox_feature_ymiw_{granularity}_message"),
                     StartTimestamp = start,
                     EndTimestamp = end,

@@ -26,7 +26,10 @@ public sealed class SettingsLogoutButtonCellViewModel : SettingsCellViewModelBas
 
     private static async Task LogOutOrAsk(bool loseUnsent)
     {
-        if (!await ModelRoot.LoginManager.LogoutFromSettings(loseUnsent))
+        var isLoggedOut = await ModelRoot
+            .LoginManager.LogoutFromSettings(loseUnsent)
+            .WrapWithLoadingPage(ModelRoot.DialogManager);
+        if (!isLoggedOut)
             ModelRoot.DialogManager.SpawnStandardDialog("SettingsUnsentDialog", static () => LogOut(loseUnsent: true));
     }
 }

@@ -5,6 +5,10 @@ public sealed class StreaksCapsuleViewModel : ViewModelBase, IEventSubscriber<Us
 {
     private UserModel? _opponent;
 
+    /// <summary>On which screen it is, for what is counted.</summary>
+    [Set]
+    public string FeatureName { get; set; } = "gamelist";
+
     public bool HasStreak => _opponent is { } user && ModelRoot.StreaksUIManager.IsStreakValid(user.HqxId);
 
     public int Streak => _opponent is { } user ? ModelRoot.StreaksUIManager.GetStreakForID(user.HqxId) : 0;
@@ -16,19 +20,14 @@ public sealed class StreaksCapsuleViewModel : ViewModelBase, IEventSubscriber<Us
 
     public void OnPress()
     {
-        StreaksTaxonomy.TrackStreakWidgetPress(
-            isEog: false,
-            Expiring,
-            Streak,
-            ModelRoot.UserManager.CurrentUser?.HqxId
-        );
+        StreaksTaxonomy.TrackStreakWidgetPress(FeatureName, Expiring, Streak, ModelRoot.UserManager.CurrentUser?.HqxId);
         if (Expiring)
         {
-            StreaksTaxonomy.TrackExpiringDialogView("gamelist");
+            StreaksTaxonomy.TrackExpiringDialogView(FeatureName);
             ModelRoot.DialogManager.SpawnStandardDialog("StreaksWarningDialog");
             return;
         }
-        StreaksTaxonomy.TrackInfoDialogView("gamelist");
+        StreaksTaxonomy.TrackInfoDialogView(FeatureName);
         ModelRoot.DialogManager.SpawnDialogWithData<StreaksInfoDialogViewModel>();
     }
 

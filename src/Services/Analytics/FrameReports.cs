@@ -9,6 +9,7 @@ internal sealed class FrameReports(SharedState state, AnalyticsSettings settings
 {
     private const string Metric = "analytics_performance";
     private const float SlowFrame = 1000f / 15;
+    private const double MostRarity = 100_000;
 
     private static readonly int[] Hitches = [20, 30, 50, 100];
 
@@ -37,7 +38,7 @@ internal sealed class FrameReports(SharedState state, AnalyticsSettings settings
         if (TimeUtil.Clock.GetElapsedTime(_lastReport) < interval)
             return;
         Report();
-        _rarity *= settings.FrameRateLimiterMultiplier;
+        _rarity = Math.Min(_rarity * settings.FrameRateLimiterMultiplier, MostRarity);
     }
 
     public void Report()

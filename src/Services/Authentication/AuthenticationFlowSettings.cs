@@ -16,8 +16,8 @@ public sealed record AuthenticationFlowSettings(
     public Func<AuthenticationMethod, Task<FrictionlessRecoveryChoice>>? HandleFrictionlessRecovery { get; init; } =
         _ => Task.FromResult(FrictionlessRecoveryChoice.RecoverOrCreateAttached);
 
-    /// <summary>The language of the service's e-mails.</summary>
-    public string Locale { get; init; } = "en_US";
+    /// <summary>The language of the service's e-mails, which the player may have changed since the last one.</summary>
+    public Func<string> Locale { get; init; } = static () => "en_US";
 
     /// <summary>Whether the login stays in this app.</summary>
     public bool DisableSso { get; init; }

@@ -147,7 +147,8 @@ public sealed class IdentityService(ServiceClientBase serviceClient, ServiceEnvi
             "v3",
             "auth_code/request",
             body,
-            ReadVerificationMethod
+            ReadVerificationMethod,
+            NameOnce()
         );
     }
 
@@ -168,17 +169,24 @@ public sealed class IdentityService(ServiceClientBase serviceClient, ServiceEnvi
 
     public override async Task<Result<IdentityServiceError>> UpdateEmail(
         LoginCredentials loginCredentials,
-        InstallCredentials? installCredentials
+        InstallCredentials? installCredentials,
+        string? locale
     )
     {
-        var body = RequestJson(loginCredentials, installCredentials: installCredentials, networkAppId: NetworkAppId);
+        var body = RequestJson(
+            loginCredentials,
+            locale,
+            installCredentials: installCredentials,
+            networkAppId: NetworkAppId
+        );
         return await AskAsPlayer<Unit>(
             CheckPlayer(installCredentials, loginCredentials),
             WebMethod.Put,
             "v2",
             "user_account/email/update",
             body,
-            _ => default
+            _ => default,
+            NameOnce()
         );
     }
 
@@ -274,10 +282,15 @@ public sealed class IdentityService(ServiceClientBase serviceClient, ServiceEnvi
         string version,
         string path,
         string body,
-        Func<JsonReader?, T?> parse
+        Func<JsonReader?, T?> parse,
+        Dictionary<string, string>? headers = null
     )
         where T : notnull =>
-        Answer(checks, () => serviceClient.RequestString(FullPath(version, path), method, body), parse);
+        Answer(
+            checks,
+            () => serviceClient.RequestString(FullPath(version, path), method, body, headers: headers),
+            parse
+        );
 
     private static async Task<Result<T, IdentityServiceError>> Answer<T>(
         MultiPreconditions checks,

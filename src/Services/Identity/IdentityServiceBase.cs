@@ -68,7 +68,8 @@ public abstract class IdentityServiceBase
     /// <summary>Has a code sent to the new address.</summary>
     public abstract Task<Result<IdentityServiceError>> UpdateEmail(
         LoginCredentials loginCredentials,
-        InstallCredentials? installCredentials
+        InstallCredentials? installCredentials,
+        string? locale
     );
 
     public abstract Task<Result<AccountUpdated, IdentityServiceError>> ConfirmUpdateEmail(

@@ -50,7 +50,7 @@ public abstract class InAppPurchaserBase : IDisposable
 
     public abstract Task Purchase(PurchaseRequest purchaseRequest);
 
-    /// <summary>Lets the store forget a purchase once the player has what he paid for. Succeeds again when repeated.</summary>
+    /// <summary>Lets the store forget a purchase once the player has what he paid for.</summary>
     /// <param name="transactionId">As <see cref="PurchaseCompleted"/> told it.</param>
     public abstract Task<Result> FinishTransaction(string transactionId);
 

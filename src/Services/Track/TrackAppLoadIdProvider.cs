@@ -74,7 +74,7 @@ internal sealed class TrackAppLoadIdProvider(
         preferences.SetLong(ColdCounterKey, starts);
         preferences.Save();
 
-        TrackEvent?[] events =
+        TrackEvent[] events =
         [
             Count("cold_app_load_id", kingdom, previous, phylum),
             Count("server_load_id", value: serverId),
@@ -88,26 +88,10 @@ internal sealed class TrackAppLoadIdProvider(
                 version: "1.0.1"
             ),
             Count("client_build_version", appVersion),
-            device.OperatingSystemVersion is { } system
-                ? Count("client_os_version", device.OperatingSystem, phylum: $"{system}", version: "1.0.2")
-                : null,
-            Count("client_platform", device.Platform.ToString().ToLowerInvariant()),
-            Count("device_id", device.DeviceUniqueIdentifier),
             Count("cold_app_load_counter", value: starts),
-            IsKnown(device.TimeZone) ? Count("time_zone", device.TimeZone) : null,
-            IsKnown(device.PreferredLanguage)
-                ? Count(
-                    "locale",
-                    device.PreferredLanguage.Replace('-', '_'),
-                    phylum: "device_platform_lang",
-                    name: "device_locale"
-                )
-                : null,
+            .. DeviceEvents.Describe(device),
         ];
         foreach (var one in events)
-            if (one != null)
-                trackService.LogEvent(one);
+            trackService.LogEvent(one);
     }
-
-    private static bool IsKnown(string text) => text is not ("" or DeviceInfoConstants.UnknownValue);
 }

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Record;
@@ -33,7 +34,9 @@ public sealed partial class GameSimulation
                 MoveScore += BingoScore;
             MoveScoreBeforeAnyPostMoveAbilities = MoveScore;
             // Whatever powers the other has, a move brings nothing at worst.
-            MoveScore = Math.Max(0, MoveScore + GetPostMoveBonusScore(simulation));
+            // Tiles may be laid out before it is the player's turn.
+            var mover = dryRun ? simulation.LocalPlayerIndex : simulation.UserWhoseTurnItIs;
+            MoveScore = Math.Max(0, MoveScore + GetPostMoveBonusScore(simulation, simulation.GetUserId(mover)));
             return true;
         }
 
@@ -57,16 +60,13 @@ public sealed partial class GameSimulation
             };
         }
 
-        /// <summary>What the rules add to the words of the player whose turn it is.</summary>
-        public int GetPostMoveBonusScore(GameSimulation simulation)
-        {
-            var mover = simulation.GetUserId(simulation.UserWhoseTurnItIs);
-            return AddUp(
+        /// <summary>What the rules add to the mover's words.</summary>
+        private int GetPostMoveBonusScore(GameSimulation simulation, HqxId mover) =>
+            AddUp(
                 from rule in simulation.Game.GetGameRules(simulation)
                 where rule.IsRelevant(simulation, SimulationRuleFeature.ModifyWordScorePostMove)
                 select rule.ModifyWordScore(simulation, mover, WordsFormed)
             );
-        }
 
         private static bool Place(TileMove piece, BoardState board, GameSimulation simulation)
         {

@@ -9,10 +9,7 @@ public static partial class MoveUtils
         || IsVadevIdevePartialMove(moveType);
 
     public static bool IsVadevIdevePartialMove(MoveType moveType) =>
-        moveType is MoveType.SuperAbility || IsPostMovePartialMove(moveType);
-
-    public static bool IsPostMovePartialMove(MoveType moveType) =>
-        moveType is MoveType.PowerfulTile or MoveType.FireTile;
+        moveType is MoveType.SuperAbility or MoveType.PowerfulTile or MoveType.FireTile;
 
     /// <summary>False, and -1 twice, for a step that has no id of the back end yet.</summary>
     public static bool ExtractMoveAndPartialMoveNumbersFromPartialMoveId(

@@ -76,12 +76,7 @@ public sealed class MasteryProgressBarViewModel
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
         // The first time before he lays a word, once he has seen the opponent's.
-        if (
-            eventData.NextState == GameboardUIState.Idle
-            && Simulation is { } simulation
-            && !MoveUtils.HasUnSeenOpponentMove(simulation)
-            && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars()
-        )
+        if (eventData.IsAtRest && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
             ShowTooltip();
         if (
             eventData.NextState == GameboardUIState.AnimatingMasteryBar

@@ -11,6 +11,16 @@ public sealed partial class RewardsUIManager
         return Keep(prizes);
     }
 
+    /// <summary>For what is the player's as soon as he has won it, and shows after some moments.</summary>
+    public void KeepUnseen(IEnumerable<PackageProductResponse> products)
+    {
+        PackageProductResponse[] lines = [.. products.Except(Model.Unseen)];
+        if (lines.Length == 0)
+            return;
+        Save(model => model.Unseen.AddRange(lines));
+        LocalStorageService.Instance.SaveAside().DoNotAwait(Log<RewardsUIManager>.Instance);
+    }
+
     public void MarkSeen(params IEnumerable<PackageProductResponse> lines)
     {
         if (Model.Unseen.RemoveAll(lines.Contains) > 0)
@@ -45,7 +55,7 @@ public sealed partial class RewardsUIManager
                 Quantity = prize.GrantedCount,
             }),
         ];
-        Save(model => model.Unseen.AddRange(lines));
+        KeepUnseen(lines);
         return lines;
     }
 }

@@ -42,6 +42,9 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
         outbox.ShowLate<PackageWish, GrantPackageResponse>(this, (wish, given) =>
             wish.IsShown ? ShowArrival(given.PackageProducts ?? []) : Task.CompletedTask
         );
+        outbox.ShowLate<ClubPurchase, PurchaseCoinProductResponse>(this, (_, bought) =>
+            ShowArrival(bought.PackageProduct ?? [])
+        );
         outbox.ShowLate<PrizeClaim, Dictionary<string, List<ClaimableItemResponse>>>(this, (_, claimed) =>
             ShowArrival(claimed)
         );
@@ -50,6 +53,9 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
 
     Task IRewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box) =>
         ClaimMysteryBoxAndSurfaceRewards(box);
+
+    /// <summary>These have been opened, and what was in them shows by itself once the back end answers.</summary>
+    public bool IsOnItsWay(params IEnumerable<long> boxes) => _outbox.IsOpen(new PrizeClaim(string.Join(',', boxes)));
 
     /// <summary>Opens a box that waits. Who opens it once more, while it opens by itself, sees the same show to its end.</summary>
     /// <returns>Whether he has seen what was in it. Else that comes by itself later.</returns>
@@ -89,11 +95,12 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
 
     /// <summary>Shows what is the player's already, if there is anything.</summary>
     /// <param name="box">The look of the one in which it was, if any.</param>
-    public Task ShowRewards(
-        IEnumerable<PackageProductResponse> products,
-        string? box = null,
-        RewardsShow? show = null
-    ) => ShowRewards(_rewards.GenerateMysteryBoxRewardsData(products), box, show);
+    public Task ShowRewards(IEnumerable<PackageProductResponse> products, string? box = null, RewardsShow? show = null)
+    {
+        // The show keeps it from here on.
+        MarkSeen(products);
+        return ShowRewards(_rewards.GenerateMysteryBoxRewardsData(products), box, show);
+    }
 
     /// <summary>The same for what a leaderboard has brought.</summary>
     public Task ShowRewards(LeaderboardRewardResponse prize, RewardsShow? show = null) =>
@@ -148,13 +155,11 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
     public async Task ShowArrival(IReadOnlyList<PackageProductResponse> products)
     {
         var player = _player;
-        Save(model => model.Unseen.AddRange(products));
+        KeepUnseen(products);
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
         await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
         if (player != _player)
             return;
-        // The show keeps it from here on.
-        MarkSeen(products);
         await ShowRewards(products);
     }
 

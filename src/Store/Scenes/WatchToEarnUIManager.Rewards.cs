@@ -77,7 +77,7 @@ public sealed partial class WatchToEarnUIManager
                 reward,
                 GetCoinRewardAmount(next),
                 watchAgain,
-                isLast: watchAgain is null && CardCount == 0,
+                isLast: watchAgain is null && CardCount == 0 && !IsValid(WatchToEarnSurfacingPoint.DailyBonus),
                 RewardWouldExceedCoinCap(next),
                 FindOfferwall(next)
             );

@@ -28,7 +28,6 @@ public sealed partial class WatchToEarnUIManager
     private readonly Func<ICompliancePortal?> _privacy;
     private readonly Func<TapjoyOfferwallUIManager> _offerwall;
     private readonly Observable<bool> _isInProgress = new(false);
-    private bool _isPreparing;
 
     /// <param name="privacy">Made later.</param>
     public WatchToEarnUIManager(
@@ -103,30 +102,25 @@ public sealed partial class WatchToEarnUIManager
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add(Prepare, _ads.IsDravSdkInitialized);
         AwaitMidnight();
     }
 
     protected override Task DoLogin()
     {
         UpdateCard();
-        Prepare().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
         return Task.CompletedTask;
     }
 
     protected override void DeInitializeBeforeModelReset() => _midnight.Cancel();
 
-    private async Task Prepare()
+    /// <summary>Has a scene ready before the player wants one.</summary>
+    private void Prepare()
     {
-        // The one who logged in before may still wait.
-        if (_isPreparing)
-            return;
-        _isPreparing = true;
-        await _ads.IsDravSdkInitialized.WhenValueIsTrueAsync();
-        _isPreparing = false;
-        if (!IsFeatureEnabled || _privacy()?.HasOptedOutOfSale == true)
+        if (!_ads.IsDravSdkInitialized.Value || !IsFeatureEnabled || _privacy()?.HasOptedOutOfSale == true)
             return;
         WatchToEarnTaxonomy.TrackWatchToEarnInitialization(enabled: true);
-        await Load();
+        Load().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
     }
 
     private async Task<bool> Load()

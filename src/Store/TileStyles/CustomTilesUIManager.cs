@@ -72,7 +72,10 @@ public sealed class CustomTilesUIManager
                     CustomTilesTaxonomy.TrackPerGameFTUEShown();
                     return true;
                 }
-            ),
+            )
+            {
+                IsHint = true,
+            },
         ];
 
     /// <summary>Everybody's tiles have no name of their own.</summary>

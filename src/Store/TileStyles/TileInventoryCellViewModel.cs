@@ -49,7 +49,10 @@ public sealed class TileInventoryCellViewModel
     public long Timer => ModelRoot.Find<IRewardsPassManager>()?.TimeLeftInCurrentSeason ?? 0;
 
     /// <summary>What is still to be earned is no news.</summary>
-    public bool ShowsAsNew => IsNew && CurrentState != TileCurrentState.NotOwned;
+    public bool ShowsAsNew =>
+        IsNew
+        && CurrentState != TileCurrentState.NotOwned
+        && ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.GamesListProfileInventoryCustomTiles);
 
     private bool IsNew =>
         _style is not null

@@ -17,6 +17,7 @@ public static class AssetManagers
             root.Plenk.Get<IProtoDatabase>(),
             root.Plenk.Get<FilesCache>(),
             new ExternalAssetDownloader(root.Plenk.Get<WebClientBase>()),
-            new Uri(root.Plenk.Get<ServicesSettings>().BriskoServiceUrl)
+            new Uri(root.Plenk.Get<ServicesSettings>().BriskoServiceUrl),
+            root.Plenk.Get<AppInfo>().CommitHash
         ));
 }

@@ -14,6 +14,13 @@ public abstract class DialogViewModelBase : ViewModelBase
 
     public void Close() => Dialog?.Pop();
 
+    /// <summary>The player's way back on the screen. It leaves what the back key leaves, and stays where that does.</summary>
+    public void GoBack()
+    {
+        if (this is not IBackButtonHandler handler || !handler.OnBackButton())
+            Close();
+    }
+
     /// <summary>So long the player can read it: what he can't see waits for him.</summary>
     public void CloseAfterSeconds(float seconds) => CloseAfter(Wait.Seconds(seconds));
 

@@ -37,9 +37,13 @@ public abstract class EventCarouselSectionViewModel
 
     public void OnEvent(EventCarouselUpdatedEvent eventData)
     {
-        Card = ModelRoot.EventCarouselManager.CarouselSections.FirstOrDefault(card =>
-            card.SectionName == Card?.SectionName
-        ) ?? Card;
+        if (
+            ModelRoot.EventCarouselManager.CarouselSections.FirstOrDefault(card =>
+                card.SectionName == Card?.SectionName
+            ) is
+            { } now
+        )
+            Card = Card!.IsInInbox ? now with { IsInInbox = true, IsNew = Card.IsNew } : now;
         NotifyEverything();
     }
 

@@ -35,7 +35,7 @@ public static class EventCarouselTaxonomy
             Counters.Count(
                 "flows",
                 "event_carousel",
-                card.SectionName.GetEnumStringValue(),
+                $"{card.SectionName}",
                 "click",
                 card.ChallengeId,
                 StateOf(card),

@@ -48,12 +48,12 @@ public sealed class FeatureProgressionManager
     /// <summary>The back end knows what the player has by his moves.</summary>
     public IReadOnlyObservable<bool> IsFeatureProgressionReadyObservable => _isReady;
 
-    public IEnumerable<PopupConfig> Popups =>
-        [
-            new("ChatUnlockedGameboardTooltip", ShouldShowChatUnlockTooltip, static () =>
-                GameEventBus.Instance.Dispatch(ChatUnlockedTooltipEvent.Instance)
-            ),
-        ];
+    public IEnumerable<PopupConfig> Popups => [new("ChatUnlockedGameboardTooltip", ShouldShowChatUnlockTooltip, () =>
+            {
+                GameEventBus.Instance.Dispatch(ChatUnlockedTooltipEvent.Instance);
+                // Not every board has the way to a talk.
+                return Model.HasSeenChatUnlockTooltip;
+            })];
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.FeatureProgression);
 

@@ -24,6 +24,9 @@ public sealed class PerformanceManager
         IExvoCustomAttributesProvider,
         IEventSubscriber<DidNavigateEvent>
 {
+    /// <summary>In seconds. While a machine sleeps, some clocks go on, and the night looks like one frame.</summary>
+    private const float LongestFrame = 10;
+
     private readonly AnalyticsService _analytics;
     private readonly SharedState _measured;
     private readonly TelemetryHandleFactory _telemetry;
@@ -36,7 +39,7 @@ public sealed class PerformanceManager
     private string? _dialog;
     private bool _isDialogStackStable = true;
 
-    /// <summary>While the app is in the background its frames come slowly, and the first one after that came late.</summary>
+    /// <summary>The first one after the app was in the background came late.</summary>
     private int _lastIgnoredFrame;
 
     public PerformanceManager(
@@ -91,7 +94,7 @@ public sealed class PerformanceManager
 
     public void HandleApplicationPause(bool isPaused)
     {
-        _lastIgnoredFrame = isPaused ? int.MaxValue : Clock.Frame + 1;
+        _lastIgnoredFrame = Clock.Frame + 1;
         _frames.Reset();
     }
 
@@ -108,10 +111,20 @@ public sealed class PerformanceManager
         CrashReporter.LeaveBreadcrumb("Route", eventData.ToRoute.RouteName.ToString());
     }
 
-    /// <summary>Frames after a rest, and while screens change, say nothing about the device.</summary>
+    /// <summary>
+    /// Frames after a rest, in the background, where they come slowly, and while screens change, say nothing about the
+    /// device.
+    /// </summary>
     public void Update()
     {
-        if (Clock.HasRested || Clock.Frame <= _lastIgnoredFrame || !_isDialogStackStable || _root < NavigationRoot.App)
+        if (
+            Clock.HasRested
+            || Clock.Scale == 0
+            || Clock.RealDelta > LongestFrame
+            || Clock.Frame <= _lastIgnoredFrame
+            || !_isDialogStackStable
+            || _root < NavigationRoot.App
+        )
             return;
         _analytics.TrackFrameTime(Clock.RealDelta * 1000);
         if (_dialog is not null)
@@ -144,6 +157,7 @@ public sealed class PerformanceManager
         )
             return;
         AddSessionInfoToFields(metric.Fields);
+        metric.Fields["discard"] = LoadingProfiler.Instance.DiscardLoadingProfile;
         metric.Fields["targetFPS"] = $"{metric.Fields["gamePhase"]}".StartsWith(
             $"{GamePhase.InGame}",
             StringComparison.Ordinal

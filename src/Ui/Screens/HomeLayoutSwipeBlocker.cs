@@ -13,15 +13,8 @@ public sealed class HomeLayoutSwipeBlocker : Component
         _list?.IsScrolling.Changed += Tell;
     }
 
-    protected override void OnDisabled() => Tell(isScrolling: false);
-
     protected override void OnDestroyed() => _list?.IsScrolling.Changed -= Tell;
 
-    private void Tell(object? sender, EventArgs? e) => Tell(_list!.IsScrolling.Value);
-
-    private void Tell(bool isScrolling)
-    {
-        if (_list is not null)
-            Object.Above<IHomeLayoutController>()?.SetScrollRectActiveStatus(_list, isScrolling);
-    }
+    private void Tell(object? sender, EventArgs? e) =>
+        Object.Above<IHomeLayoutController>()?.SetScrollRectActiveStatus(_list!, _list!.IsScrolling.Value);
 }

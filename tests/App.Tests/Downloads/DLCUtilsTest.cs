@@ -26,14 +26,15 @@ public sealed class DLCUtilsTest
         var folder = Directory.CreateTempSubdirectory();
         var place = $"{TestContent.App.DlcAppVersion}/{TestContent.App.Platform}";
         File.WriteAllText(Path.Combine(folder.CreateSubdirectory(place).FullName, "manifest.zip"), "");
-        var servers = DLCUtils.ServersOf(TestContent.App, $"{folder.FullName}/", TestContent.DatabaseOf());
+        var servers = DLCUtils.ServersOf(TestContent.App, $"{folder.FullName}/");
         Assert.True(servers[DLCContentType.Primary].FileExists("manifest.zip"));
         folder.Delete(recursive: true);
     }
 
     private static (int, int) TimesWith(params ProtoData[] rows)
     {
-        var servers = DLCUtils.ServersOf(TestContent.App, "https://content.test/", TestContent.DatabaseOf(rows));
+        var servers = DLCUtils.ServersOf(TestContent.App, "https://content.test/");
+        DLCUtils.LimitTime(servers.Values, TestContent.DatabaseOf(rows));
         var server = (HttpFileSystem)servers[DLCContentType.Primary];
         return (server.TimeoutForRequestsInMilliseconds, server.TimeoutForReadWriteInMilliseconds);
     }

@@ -39,7 +39,7 @@ public sealed class KitTunablesTest : IDisposable
         Assert.Equal(TimeSpan.FromSeconds(30), _tunables.ApplyTo(new InAppPurchaseSettings()).StoreInitTimeout);
         Assert.Equal(20, _tunables.ApplyTo(new BatchedTrackSettings()).NormalPrioritySettings.MaxBatchSize);
         Tell(active: null, network: null);
-        Assert.Equal(usual, _tunables.ApplyTo(usual));
+        Assert.Equal(usual with { ActiveCheckTimeoutTimeSpan = TimeSpan.FromSeconds(30) }, _tunables.ApplyTo(usual));
         Assert.False(_tunables.Clear());
     }
 

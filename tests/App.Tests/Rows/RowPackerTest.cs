@@ -79,6 +79,16 @@ public sealed class RowPackerTest : IDisposable
             + "<ProtoDataOverride id='A' experimentName='lxo3_guilds' protoObjectId='B' overrideFieldIndex='300~7'/>",
         "B has no value 300~7"
     )]
+    [InlineData(
+        "<ProtoSetting id='B'/>"
+            + "<ProtoDataOverride id='A' experimentName='lxo3_guilds' variableName='of' protoObjectId='B' overrideFieldIndex='300~7'/>",
+        "there is no variable lxo3_guilds.of"
+    )]
+    [InlineData(
+        "<Experiment id='lxo3_guilds' on='many'/><ProtoHomeTabConfig id='B'/>"
+            + "<ProtoDataOverride id='A' experimentName='lxo3_guilds' variableName='on' protoObjectId='B' overrideFieldIndex='110~3'/>",
+        "B can't have \"many\" at 110~3"
+    )]
     [InlineData("<Product id='a'/>", "the product a has no type")]
     [InlineData("<Product id='a' type='Badge' switch='lxo3_guilds.on'/>", "there is no variable lxo3_guilds.on")]
     [InlineData(
@@ -220,11 +230,11 @@ public sealed class RowPackerTest : IDisposable
             "A.xml",
             """
             <ProtoPopupContentConfig id="A" cooldownMinutes="-1"><Limit occurrences="3" days="2"/></ProtoPopupContentConfig>
-            <ProtoDailyLoginBonusCalendarV1 id="B" locales="en fr">
-              <CalendarDays><Day day="1" quantity="5"/><Day day="2" isMilestone="true"/></CalendarDays>
+            <ProtoDailyLoginBonusCalendarV1 id="B">
+              <CalendarDays><Day day="1" quantity="5"/><Day day="2" idReward="book"/></CalendarDays>
             </ProtoDailyLoginBonusCalendarV1>
             <ProtoStandardDialog id="C" blockerVariantOverride="Dark" shouldShowPrimaryButton="false" locPackage=""/>
-            <ProtoHomeTabConfig id="D">
+            <ProtoHomeTabConfig id="D" tabNames="Games Friends">
               <ValidExpression><RPNStream><Token type="Bool" longValue="1"/><Token type="Operator" longValue="1"/></RPNStream></ValidExpression>
             </ProtoHomeTabConfig>
             """
@@ -239,8 +249,10 @@ public sealed class RowPackerTest : IDisposable
         var popup = (ProtoPopupContentConfig)read["A"];
         Assert.Equal((-1, 3, 2), (popup.CooldownMinutes, popup.Limit!.Occurrences, popup.Limit.Days));
         var calendar = (ProtoDailyLoginBonusCalendarV1)read["B"];
-        Assert.Equal(["en", "fr"], calendar.Locales);
-        Assert.Equal([(5, false), (0, true)], calendar.CalendarDays.Select(day => (day.Quantity, day.IsMilestone)));
+        Assert.Equal(
+            [(1, 5, "lxo3_daily_login_bonus_coin"), (2, 0, "book")],
+            calendar.CalendarDays.Select(day => (day.Day, day.Quantity, day.IdReward))
+        );
         var dialog = (ProtoStandardDialog)read["C"];
         Assert.Equal(
             (BlockerVariant.Dark, false, "Main"),
@@ -248,6 +260,7 @@ public sealed class RowPackerTest : IDisposable
         );
         // "true" and "not".
         var tabs = (ProtoHomeTabConfig)read["D"];
+        Assert.Equal(["Games", "Friends"], tabs.TabNames);
         Assert.False(tabs.ValidExpression.EvaluateOrDefault(true, new ProtoExpressionEvalContext(null)));
     }
 

@@ -95,6 +95,30 @@ public sealed class FreeHelperTest : IDisposable
         Assert.False(_board.IsDue(selector));
     }
 
+    [Fact]
+    public void Whoever_waits_for_his_opponent_hears_of_free_helpers_in_his_next_turn()
+    {
+        _board.Win("mystery_box_word_finder_15m", PowerupType.WordClue);
+        _board.Win("mystery_box_heat_map_15m", PowerupType.WordRadar);
+        string[] hints =
+        [
+            "TimedWordClueFtueTooltip",
+            "TimedPowerupWordRadarFtue",
+            "TimedWordClueAutopopSelectorTooltip",
+        ];
+        _board.LayIn();
+        _board.Tap("Play");
+        _board.UntilIdle();
+        Assert.DoesNotContain(true, hints.Select(_board.IsDue));
+        _board.Answer();
+        _board.OpenForHelpers();
+        Assert.True(_board.IsDue(hints[1]));
+        // What shows already stays.
+        _board.Show(hints[1]);
+        _board.Tap("Cta");
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordRadar));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]

@@ -47,20 +47,17 @@ public sealed class PromptTest
         var root = ModelRoot.Instance!;
         var coins = root.EconomyManager.CoinBalance;
         game.NextCut = address => address.EndsWith("packages/grant", StringComparison.Ordinal) ? cut : Cut.None;
+        var asking = root.Get<IncentivizedNotificationUIManager>();
         foreach (var promised in (bool[])[true, false])
         {
-            var asked = root.Get<IncentivizedNotificationUIManager>().StartFlow(promised);
-            if (promised)
-                game.Tap("NotificationSettings/Toggle");
-            game.Tap("NotificationSettings/Back");
-            if (promised && cut != Cut.None)
-            {
-                game.Until(() => asked.IsCompleted);
-                game.NextCut = static _ => Cut.None;
-            }
+            root.BriskoPushNotification.AreAllowed = false;
+            _ = asking.Popups.First().Show();
+            Assert.Equal(promised, asking.CanUserAcceptOffer);
+            game.TapText("Yes, please");
+            game.Until(() => root.BriskoPushNotification.AreAllowed && !asking.Model.UserAcceptedDialogWithReward);
+            game.NextCut = static _ => Cut.None;
             if (promised)
                 game.Tap("StandardDialog/Primary");
-            game.Until(() => asked.IsCompleted);
             game.Until(() => root.EconomyManager.CoinBalance == coins + 30);
         }
     }

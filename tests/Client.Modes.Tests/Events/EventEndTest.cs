@@ -82,6 +82,21 @@ public sealed class EventEndTest : IDisposable
         Game.Until(() => Game.Stage.HasText("What you had won is yours. The tower opens every second week."));
     }
 
+    /// <summary>Two weeks later the next one is open.</summary>
+    [Fact]
+    public void Whoever_comes_back_to_the_next_tower_is_told_that_the_prizes_of_the_last_one_are_his()
+    {
+        Begin("2026-03-22 12:00");
+        Game.EnterTower();
+        Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
+        Game.Tap("Cards/TowerCard_01");
+        Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
+        Game.Close();
+        Game.Clock.Jump(TimeSpan.FromDays(14));
+        Game.Open();
+        Game.Until(() => Game.Stage.HasText("What you had won in the last tower is yours."));
+    }
+
     [Theory]
     [InlineData(1, false, 20, "It opens every second week.")]
     [InlineData(3, false, 3, "What you had won is yours. The tower opens every second week.")]

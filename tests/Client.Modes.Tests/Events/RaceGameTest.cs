@@ -1,10 +1,12 @@
 using Brisko.Core.QLogger;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -58,6 +60,31 @@ public sealed class RaceGameTest : IDisposable
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
         _game.Settle();
         Assert.Equal("Five at the start, one box at the finish", _game.Stage.Text("RaceCard/News"));
+    }
+
+    /// <summary>Nothing else leads to it.</summary>
+    [Fact]
+    public void A_box_from_an_earlier_event_opens_among_the_games_while_new_races_run()
+    {
+        _game.OpenEvents();
+        _game.Until(static () => Root.DoziRodoManager.IsChallengeActive);
+        var player = Root.UserManager.CurrentUserId;
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>()
+                .AddClaimable(
+                    call,
+                    player,
+                    "race_box_1",
+                    "race 0",
+                    new() { ClaimType = new(ClaimType.DoziRodoChallenge), ChallengeId = 1 }
+                )
+        );
+        _ = Root.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(static () => Root.DoziRodoManager.LeftBox is not null);
+        Assert.Equal("Just for starting: 10 coins", _game.Stage.Text("RaceCard/News"));
+        GoToGames();
+        _game.CloseRewards();
+        _game.Until(static () => Root.DoziRodoManager.LeftBox is null);
     }
 
     /// <summary>There is no step to wait for until he is at the race again.</summary>

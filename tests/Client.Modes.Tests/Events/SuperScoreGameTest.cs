@@ -50,10 +50,21 @@ public sealed class SuperScoreGameTest : IDisposable
         string[] banners = ["The game’s last move", "One more move each"];
         var (surprises, lastMove) = (0, "");
         _game.Stage.Passed += () => lastMove = banners.FirstOrDefault(_game.Stage.HasText) ?? lastMove;
+        var (extraPoints, isGivenAway) = (0, false);
+        _game.Stage.Passed += () =>
+        {
+            if (GameboardViewModel.LastActiveGameboard is not { TileRackViewModel: { } rack } board)
+                return;
+            var shown = rack.Object.Below<TileViewModel>().Sum(static tile => tile.ExtraPoints);
+            if (board.CurrentState != GameboardUIState.AnimatingMove)
+                extraPoints = shown;
+            isGivenAway |= shown > extraPoints && _game.Stage.Has("SurpriseRoll");
+        };
         while (_game.PlayWord(game, SeeSurprises) is { } move)
             surprises += move.Data?.VadevIdeveData?.MysteryRollData?.Count ?? 0;
         Assert.False(game.IsOutOfSync);
         Assert.True(surprises > 0);
+        Assert.False(isGivenAway);
         Assert.Equal(banners[game.Moves[^1]!.UserId.Value == player ? 0 : 1], lastMove);
         _game.Until(() => _game.Stage.HasText("You won!"));
         var scores = new List<int>();
@@ -111,6 +122,38 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Settle();
         _game.Back();
         _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
+    }
+
+    [Fact]
+    public void Prizes_that_nobody_can_fetch_open_once_and_show_when_the_connection_is_back()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        var player = Root.UserManager.CurrentUserId;
+        string[] prizes = ["super_score_box", "super_score_second_box"];
+        _game.Backend.Do(call =>
+            Array.ForEach(prizes, prize =>
+                call.Feature<Wallet>()
+                    .AddClaimable(call, player, prize, prize, new() { ClaimType = new(ClaimType.VadevIdeveChallenge) })
+            )
+        );
+        _game.NextCut = static url =>
+            url.Contains("inventory_items/claim", StringComparison.Ordinal) ? Cut.Offline : Cut.None;
+        _ = Root.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 2);
+        _game.Tap("GamesHomeTab");
+        _game.ReadAllUntil(() => _game.Stage.HasText("Your prize is waiting"));
+        _game.TapText("OK");
+        foreach (var tab in new[] { "FriendsHomeTab", "GamesHomeTab" })
+        {
+            _game.Tap(tab);
+            _game.Settle();
+            Assert.Null(Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>());
+        }
+
+        _game.NextCut = static _ => Cut.None;
+        _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
+        _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 0);
     }
 
     /// <summary>Whoever taps at once, before the partner has begun, doesn't begin a second one.</summary>

@@ -92,6 +92,34 @@ public sealed class TowerGameTest : IDisposable
         _game.Until(() => word == "New");
     }
 
+    /// <summary>The back end has paid with the last card, and the game shows it after some moments.</summary>
+    [Fact]
+    public void What_was_won_at_the_top_shows_though_the_player_goes_back_and_the_game_is_killed()
+    {
+        _game.OpenEvents();
+        _game.EnterTower();
+        _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
+        _game.Tap("TowerScreen/Leave");
+        ComeToFloor(10, with: "tower_coins_1");
+        _game.Tap("TowerEventCard_01");
+        Open(1);
+        _game.Until(static () => !Tower.IsClimbing);
+        _game.Tap("TowerScreen/Back");
+        _game.Back();
+        _game.Settle();
+        Assert.True(_game.Stage.Has("TowerScreen"));
+        _game.Kill(static folder =>
+            Directory
+                .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+                .Any(static file =>
+                    File.ReadAllText(file).Contains("word_finder_timed_powerup", StringComparison.Ordinal)
+                )
+        );
+
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("All yours"));
+    }
+
     [Fact]
     public void Who_takes_home_something_for_clubs_is_offered_one()
     {
@@ -102,7 +130,7 @@ public sealed class TowerGameTest : IDisposable
         _game.EnterTower();
         _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
         _game.Tap("TowerScreen/Leave");
-        ComeToFifthFloor(with: "tower_club_4");
+        ComeToFloor(5, with: "tower_club_4");
         _game.Tap("TowerEventCard_01");
         _game.Tap("TowerScreen/Leave");
         _game.Tap("TowerLeave/Go");
@@ -122,7 +150,7 @@ public sealed class TowerGameTest : IDisposable
         _game.EnterTower();
         _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
         _game.Tap("TowerScreen/Leave");
-        ComeToFifthFloor(with: "tower_trophies");
+        ComeToFloor(5, with: "tower_trophies");
         _game.Tap("TowerEventCard_01");
         _game.Tap("TowerScreen/Leave");
         _game.Tap("TowerLeave/Go");
@@ -158,16 +186,16 @@ public sealed class TowerGameTest : IDisposable
         _game.Tap($"Cards/TowerCard_0{card}");
     }
 
-    /// <summary>As after four floors.</summary>
-    private void ComeToFifthFloor(string with)
+    /// <summary>As after those below it.</summary>
+    private void ComeToFloor(int floor, string with)
     {
-        _game.Backend.Do(call => call.Data.Run($"update climbs set level = 5, prizes = {with}"));
+        _game.Backend.Do(call => call.Data.Run($"update climbs set level = {floor}, prizes = {with}"));
         _ = Root.ChallengesManager.FetchClassicChallengesByType(
             ChallengePollType.ChallengeUpdate,
             [ChallengeType.DedidAdozavChallenge],
             shouldPrune: true,
             force: true
         );
-        _game.Until(static () => Tower.UserGoalData?.CurrentLevel == 5);
+        _game.Until(() => Tower.UserGoalData?.CurrentLevel == floor);
     }
 }

@@ -38,7 +38,7 @@ internal static class ShopDeeds
         },
         // Those that come by themselves meanwhile cost nothing.
         new("tickets", OpenTickets, Deeds.Tap("Panel/Buy"), (Belonging.Tickets, 1)) { Return = LearnTime },
-        new("coins for a yes", AllowNotices, Deeds.Tap("NotificationSettings/Back"), (Belonging.Coins, 30)),
+        new("coins for a yes", AskForNotices, Deeds.Tap("StandardDialog/Primary"), (Belonging.Coins, 30)),
     ];
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -88,12 +88,11 @@ internal static class ShopDeeds
         game.Until(() => game.Stage.Has("Panel/Buy"));
     }
 
-    private static void AllowNotices(TestGame game)
+    private static void AskForNotices(TestGame game)
     {
         Deeds.Begin(game);
-        _ = Root.Get<IncentivizedNotificationUIManager>().StartFlow(true);
-        game.Tap("NotificationSettings/Toggle");
-        game.Until(() => game.Stage.Has("NotificationSettings/Back"));
+        _ = Root.Get<IncentivizedNotificationUIManager>().Popups.First().Show();
+        game.Until(() => game.Stage.Has("StandardDialog/Primary"));
     }
 
     /// <summary>Which an open game does only now and then.</summary>

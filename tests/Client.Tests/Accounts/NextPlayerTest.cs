@@ -56,7 +56,7 @@ public sealed class NextPlayerTest : IDisposable
         ("Advertisements know the device and not the player.", ["AdsManager.*"]),
         (
             "It follows the screen, and the title screen comes with the log-out.",
-            ["GameboardManager.IsHeld", "GameboardManager._activeGameId", "NavigationManager._currentRoot"]
+            ["GameboardManager.CanFollow", "GameboardManager._activeGameId", "NavigationManager._currentRoot"]
         ),
         (
             "It is the way into the game, which begins before anybody is logged in.",

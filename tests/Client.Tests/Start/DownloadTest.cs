@@ -138,6 +138,24 @@ public sealed class DownloadTest : IDisposable
     }
 
     [Fact]
+    public void Content_with_which_the_game_did_not_start_three_times_is_forgotten()
+    {
+        using var log = new RecordedLog();
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => log.Texts.Any(static text => text.StartsWith("Adopted", StringComparison.Ordinal)));
+        _game.Close();
+        File.WriteAllBytes(Path.Combine(_game.Folder, "DLC", "crashCount.bin"), BitConverter.GetBytes(3));
+        _season.IsMissing = true;
+        for (var start = 0; start < 2; start++)
+        {
+            _game.Open();
+            _game.UntilHome();
+            Assert.False(HasPublishedRows());
+        }
+    }
+
+    [Fact]
     public void The_next_start_begins_with_what_came_last_wherever_the_player_goes_until_then()
     {
         var later = new PublishedContent("later");

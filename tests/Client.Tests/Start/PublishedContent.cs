@@ -37,9 +37,12 @@ internal sealed class PublishedContent
         );
         catalog.Meta = new Dictionary<string, object?> { ["is_catalog"] = true, ["catalog_id"] = "published" };
 
+        var former = publisher.Publish("former.json", [], compress: false);
+        (former.Meta, former.PublishLocation) = (catalog.Meta, PublishLocation.Obsolete);
+
         var manifest = Shipped();
         manifest.BuildTime++;
-        manifest.Groups!.Find(static one => one.Name == AssetGroups.Catalogs)!.Files = [catalog];
+        manifest.Groups!.Find(static one => one.Name == AssetGroups.Catalogs)!.Files = [former, catalog];
         manifest.Groups.Add(new ManifestGroup { Name = group, Files = [bundle] });
         manifest.Groups.Find(static one => one.Name == AssetGroups.ProtoData)!.Files =
         [

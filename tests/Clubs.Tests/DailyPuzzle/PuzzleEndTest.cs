@@ -341,6 +341,37 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void Who_has_no_club_goes_on_in_a_row_that_he_has_bought_and_plays_again_a_day_later()
+    {
+        FoundElsewhere(GuildInviteStatus.Open);
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        Begin();
+        for (var row = 0; row < 6; row++)
+            Guess(Wrong);
+        Follow(1);
+        RunUntil(() => Top?.ViewModel?.GetType() == Offer && App.Stage.CanTap("PuzzleOffer/Buy"));
+        App.Stage.Tap("PuzzleOffer/Buy");
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleScreenViewModel && !Puzzle.CurrentGame.IsComplete);
+        Dialogs.DialogStack.OnBackButton();
+        RunUntil(() => Top is null);
+        Assert.True(Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+
+        Begin();
+        Solve();
+        Follow(1);
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
+        var wait = GuildsDailyPuzzleResultViewModel.SecondsToNext;
+        Assert.InRange(wait, 23 * 3600, 24 * 3600);
+        Follow();
+        App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds + 1));
+        RunUntil(() => Puzzle.WaitsForClub);
+        App.Run(1);
+        var told = new Heard<GamesListNeedsUpdateEvent>();
+        App.Skip(TimeSpan.FromSeconds(Puzzle.NonMemberCooldownRemainingSeconds + 1));
+        RunUntil(() => told.Count > 0 && Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+    }
+
+    [Fact]
     public void Who_would_have_to_wait_without_a_club_gets_into_one_with_a_tap_and_plays_there()
     {
         FoundElsewhere(GuildInviteStatus.Open);

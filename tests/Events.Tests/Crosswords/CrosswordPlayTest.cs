@@ -87,6 +87,20 @@ public sealed class CrosswordPlayTest : IDisposable
     }
 
     [Fact]
+    public void No_way_leads_out_of_a_solved_crossword_before_its_result()
+    {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
+        _app.Run(1);
+        foreach (var word in Crosswords.BoardModel!.AcrossWords)
+            Write(word.Word);
+        _app.Run(0.3);
+        Assert.True(_app.Stage.Tap("Bar/Back"));
+        _app.Run(3);
+        Assert.True(_app.Stage.Has("CrosswordSolved"));
+    }
+
+    [Fact]
     public void One_that_was_solved_while_the_clock_was_ahead_makes_room_for_today_s()
     {
         Begin();
@@ -145,6 +159,63 @@ public sealed class CrosswordPlayTest : IDisposable
             Assert.Equal(CellLetterState.FilledByReveal, cell.State)
         );
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - Crosswords.RevealLettersPowerupCost);
+    }
+
+    /// <summary>And whoever writes goes on behind them.</summary>
+    [Fact]
+    public void Letters_that_were_paid_for_are_first_of_all_those_that_are_missing_or_wrong()
+    {
+        Begin();
+        var board = Crosswords.BoardModel!;
+        foreach (var word in board.AcrossWords)
+            Write(word.Word);
+        var last = board.AcrossWords[^1];
+        var (wrong, missing) = (last.GetListOfCoordinates()[0], last.GetLastCoordinate());
+        Crosswords.RemoveFilledCell(missing.Y, missing.X);
+        Crosswords.FillCell(wrong.Y, wrong.X, CellLetterState.FilledByUser, "?");
+        var other = board.AcrossWords[0].GetListOfCoordinates()[0];
+        Crosswords.RemoveFilledCell(other.Y, other.X);
+        Cursor.Touch(missing);
+        _ = Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters);
+        _app.Until(() => Crosswords.Model.FilledCells.Count(IsBought) == 5);
+        Assert.All([wrong, missing, other], cell => Assert.True(IsBought(Crosswords.GetFilledCell(cell.Y, cell.X)!)));
+
+        static bool IsBought(FilledCell cell) => cell.State == CellLetterState.FilledByReveal;
+    }
+
+    /// <summary>By then he may write another word, or have solved it all.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_word_that_comes_late_leaves_the_player_where_he_writes_or_waits_for_the_next_crossword(bool isSolved)
+    {
+        Begin();
+        var words = Crosswords.BoardModel!.AcrossWords;
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_purchase_and_use_powerup" ? Loss.Answer : Loss.Nothing;
+        _ = Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealWord);
+        _app.Until(() => _app.Stage.HasText("On its way"));
+        if (isSolved)
+        {
+            _app.Run(100);
+            foreach (var word in words)
+                Write(word.Word);
+            _ = Flow.StartCompletionFlowAsync(100);
+            _app.Until(() => Crosswords.IsCurrentPuzzleComplete);
+        }
+        else
+            Cursor.GoToNextWord();
+        var place = Cursor.Cell;
+        _app.Answers.Lost = null;
+        // It is asked for again after a while.
+        _app.Run(100);
+        Assert.False(Outbox.HasSomethingToSend);
+        Assert.Equal(place, Cursor.Cell);
+        Assert.Equal(
+            isSolved ? 0 : words[0].Word.Length,
+            Crosswords.Model.FilledCells.Count(static cell => cell.State == CellLetterState.FilledByReveal)
+        );
+        Assert.Equal(isSolved, Crosswords.TakeHelpLeft(CrosswordsUIManager.RevealWord));
     }
 
     [Theory]

@@ -63,8 +63,11 @@ public sealed class WordSearchTest : IDisposable
         Assert.Equal(found.Word, WordSearchHelper.Read(Search.BoardModel, found.Start, found.End));
     }
 
-    [Fact]
-    public void The_third_brings_coins_though_it_was_solved_without_a_connection_and_the_game_ended()
+    /// <summary>The answer comes late, or the game ends while the last word is celebrated.</summary>
+    [Theory]
+    [InlineData(Loss.Answer)]
+    [InlineData(Loss.Nothing)]
+    public void The_third_brings_coins_and_shows_them_though_the_game_ended_with_it(Loss loss)
     {
         Begin();
         var coins = _app.Get<EconomyManager>().CoinBalance;
@@ -72,9 +75,10 @@ public sealed class WordSearchTest : IDisposable
         {
             Solve();
             if (day == 2)
-                _app.Answers.Lost = static request =>
-                    request.RequestId == "put_complete_word_search_puzzle" ? Loss.Answer : Loss.Nothing;
-            _ = Search.CompleteWordSearchPuzzle();
+                _app.Answers.Lost = request =>
+                    request.RequestId == "put_complete_word_search_puzzle" ? loss : Loss.Nothing;
+            if (day < 2 || loss != Loss.Nothing)
+                _ = Search.CompleteWordSearchPuzzle();
             _app.Run(5);
             Assert.Equal((day + 1, 3), Search.RewardProgress);
             if (day == 2)
@@ -84,15 +88,13 @@ public sealed class WordSearchTest : IDisposable
             _app.Clock.Advance(TimeSpan.FromSeconds(Search.TimeToRolloverSeconds + 1));
             _app.Until(() => Search.IsPuzzleReadyToPlay);
         }
-        Assert.True(Outbox.HasSomethingToSend);
+        Assert.Equal(loss != Loss.Nothing, Outbox.HasSomethingToSend);
 
         _app = _app.Restart();
         Begin();
-        _app.Until(() => !Outbox.HasSomethingToSend);
-        Assert.Equal(
-            (3, 0, 4),
-            (Search.Model.NumPuzzlesComplete, Search.RewardProgress.Done, Search.RewardProgress.Target)
-        );
+        _app.Until(() => _app.Get<DialogManager>().DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
+        _app.Until(() => Search.Model.NumPuzzlesComplete == 3);
+        Assert.Equal((0, 4), Search.RewardProgress);
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins + 10);
     }
 

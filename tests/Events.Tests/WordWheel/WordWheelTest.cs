@@ -3,6 +3,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Game;
@@ -139,6 +140,66 @@ public sealed class WordWheelTest : IDisposable
         Begin();
         _app.Until(() => Wheel.Puzzles[0].Moves!.Count == 2 && !Outbox.HasSomethingToSend);
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - 10);
+    }
+
+    /// <summary>Any goal that is reached makes them anew.</summary>
+    [Fact]
+    public void A_hint_shows_its_letter_though_news_of_the_wheels_came_while_the_player_read_what_it_is()
+    {
+        Begin();
+        _ = _app.Get<WordWheelUIManager>().PurchaseHintFlow(1);
+        _app.Run(1);
+        GameEventBus.Instance.Dispatch(new ChallengesUpdatedEvent([]));
+        _app.Stage.Tap(text: "OK");
+        _app.Run(1);
+        Assert.Single(Wheel.Puzzles[0].Moves!);
+    }
+
+    /// <summary>Of two versions of a wheel the longer one stays.</summary>
+    [Fact]
+    public void What_another_device_has_not_found_leaves_the_grid_when_that_has_found_more()
+    {
+        Begin();
+        var words = Wheel.Puzzles[0].Board!.WordObjs.Select(static one => (string)one[0]!).ToArray();
+        _app.Get<DialogManager>().SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(1);
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_casual_games_record_progress" ? Loss.Request : Loss.Nothing;
+        Wheel.Play(Wheel.Puzzles[0], words[0]);
+        _app.Run(1);
+        var others = new JArray(words[1], words[2]);
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call =>
+        {
+            var week = GameDay.WeekOf(call.Now).ToUnixTimeSeconds();
+            call.Data.Run($"insert into word_wheels values ({player.Value}, {week}, 1, {others.ToString()}, false, 0)");
+        });
+        _app.Wait(Wheel.FetchWheels());
+        _app.Run(1);
+        var state = Wheel.StateOf(Wheel.Puzzles[0]);
+        Assert.Equal([.. others.Select(static word => (string)word!)], state.WordsOnBoard);
+        Assert.Equal(
+            state.Filled.Count,
+            _app.Stage.Find("Grid").Below<WordWheelCellViewModel>().Count(static cell => cell.IsFilled)
+        );
+    }
+
+    /// <summary>Also when the second tap on the button comes at once.</summary>
+    [Fact]
+    public void No_letter_lies_under_another_after_shuffling()
+    {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<WordWheelScreenViewModel>(1);
+        _app.Run(1);
+        var tiles = _app.Stage.Find("Wheel").Below<WordWheelTileViewModel>().ToList();
+        for (var times = 0; times < 20; times++)
+        {
+            _app.Stage.Tap("Shuffle");
+            _app.Run(0.05);
+            _app.Stage.Tap("Shuffle");
+            _app.Run(1);
+            Assert.Distinct(tiles.Select(static tile => tile.Place.LocalPosition));
+        }
     }
 
     [Fact]
@@ -360,7 +421,7 @@ public sealed class WordWheelTest : IDisposable
 
     private void Hint(string consent)
     {
-        _ = _app.Get<WordWheelUIManager>().PurchaseHintFlow(Wheel.Puzzles[0]);
+        _ = _app.Get<WordWheelUIManager>().PurchaseHintFlow(Wheel.Puzzles[0].Number);
         _app.Run(1);
         _app.Stage.Tap(text: consent);
         _app.Run(5);

@@ -67,6 +67,20 @@ public sealed class HubletHelperTest : IDisposable
         Assert.True(_helper.IsConnectedAndLogin.Value);
     }
 
+    /// <summary>Nor does a banned player's line, which is never let in, keep the next one from his.</summary>
+    [Fact]
+    public void Nobody_has_a_line_between_two_players()
+    {
+        var session = LogIn(new Pid(42));
+        _helper.Leave();
+        // The title screen has an account too.
+        session.SetToken("title", DateTime.MaxValue);
+        Assert.Equal(["bye"], _hublet.Said);
+
+        _helper.EstablishNewSessionIfNecessary();
+        Assert.Equal("login title", _hublet.Said[^1]);
+    }
+
     [Fact]
     public void The_connection_gets_the_next_token_when_one_has_run_out()
     {

@@ -60,7 +60,7 @@ public sealed class SettingsManagerTest : IDisposable
         _app.IsOnline.Value = false;
         _app.IsOnline.Value = true;
         _app.Until(() => !Settings.HasSomethingToSend);
-        _app.Wait(_app.Get<UserManager>().FetchUserData(force: true));
+        _app.Wait(_app.Get<UserManager>().FetchUserData("test", force: true));
         Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards));
         Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Discover));
         Assert.True(Settings.GetIsLocaleEnabled(LocaleCode.PT));
@@ -145,7 +145,7 @@ public sealed class SettingsManagerTest : IDisposable
         void Fetch()
         {
             _app.Until(() => !Settings.HasSomethingToSend);
-            _app.Wait(_app.Get<UserManager>().FetchUserData(force: true));
+            _app.Wait(_app.Get<UserManager>().FetchUserData("test", force: true));
         }
     }
 

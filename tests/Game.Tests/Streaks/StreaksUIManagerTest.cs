@@ -34,7 +34,7 @@ public sealed class StreaksUIManagerTest : IDisposable
     [InlineData(2, null, StreakState.Active)]
     [InlineData(2, 181, StreakState.Active)]
     [InlineData(2, 179, StreakState.Expiring)]
-    [InlineData(2, -5, StreakState.Expiring)]
+    [InlineData(2, -5, StreakState.Hidden)]
     public void A_streak_warns_before_it_ends(int days, int? minutesLeft, StreakState state)
     {
         var deadline = TimeUtils.ServerUnix() + minutesLeft * TimeUtils.MinuteInSeconds;

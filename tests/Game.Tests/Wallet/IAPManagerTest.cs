@@ -49,6 +49,26 @@ public sealed class IAPManagerTest : IDisposable
         Assert.Equal((100, 1), (Economy.CoinBalance, _app.PurchaseSheet.Asked.Count));
     }
 
+    /// <summary>He isn't kept waiting for a connection that may be away for the night.</summary>
+    [Fact]
+    public void What_was_paid_as_the_connection_went_is_on_its_way_until_it_is_back()
+    {
+        var isAway = false;
+        _app.Connection.NextCut = url =>
+            isAway && url.Contains("purchases", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _app.PurchaseSheet.Answer = _ => Task.FromResult(isAway = true);
+        var purchase = Economy.PurchasePackage(Pack);
+        _app.Until(() => isAway);
+        _app.Run(40);
+        Assert.True(purchase.IsCompleted);
+        Assert.Equal(PurchasePackageError.PurchasePending, _app.Wait(purchase).ErrorValue);
+        for (var times = 0; times < 60; times++)
+            _app.Skip(TimeSpan.FromMinutes(1));
+        isAway = false;
+        _app.Skip(TimeSpan.FromMinutes(1));
+        _app.Until(() => Economy.CoinBalance == 650);
+    }
+
     /// <param name="lost">The request whose answer never comes before the game is killed.</param>
     [Theory]
     [InlineData("device_store/purchases")]

@@ -25,8 +25,7 @@ public sealed class OfflineModeTest : IDisposable
     {
         Connect(false);
         Assert.True(IsCovered);
-        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
-        _app.Run(1);
+        Back();
         Assert.True(IsCovered);
         Connect(true);
         Assert.False(IsCovered);
@@ -40,9 +39,21 @@ public sealed class OfflineModeTest : IDisposable
         _app.Wait(_app.Get<GameUIManager>().EnterGame(game, "test", showChat: false));
         Connect(false);
         Assert.False(IsCovered);
-        _app.Get<NavigationManager>().NavigateTo(NavigationRoute.Games);
-        _app.Run(2);
+        // The talk belongs to the board.
+        Go(NavigationRoute.Chat);
+        Assert.False(IsCovered);
+        Back();
+        Assert.False(IsCovered);
+
+        // Where it leads comes later than the cover, and lies below it.
+        Go(NavigationRoute.CreateGame);
         Assert.True(IsCovered);
+        Back();
+        Assert.IsType<OfflineModeOverlayViewModel>(_app.Get<DialogManager>().DialogStack.FirstDialog()!.ViewModel);
+
+        _app.Wait(_app.Get<GameUIManager>().EnterGame(game, "test", showChat: false));
+        _app.Run(1);
+        Assert.False(IsCovered);
     }
 
     [Fact]
@@ -64,6 +75,18 @@ public sealed class OfflineModeTest : IDisposable
     private bool IsSaidByLogin => _app.Stage.HasText("You need a connection to log in. Try again when it’s back.");
 
     private bool IsCovered => _app.Stage.HasText("You’re offline");
+
+    private void Go(NavigationRoute route)
+    {
+        _app.Get<NavigationManager>().NavigateTo(route);
+        _app.Run(2);
+    }
+
+    private void Back()
+    {
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Run(2);
+    }
 
     private void Connect(bool isOnline)
     {

@@ -55,6 +55,8 @@ public sealed class ChatScreenTest : IDisposable
     /// <summary>The texts of the talk, from top to bottom.</summary>
     private string[] Entries => [.. _app.Get<ChatUIManager>().GetChatMessages(_ben).Select(Describe)];
 
+    private long Unread => _app.Get<ConversationManager>().GetUnreadChatCountForUser(_ben.BriskoAccountId);
+
     public void Dispose() => _app.Dispose();
 
     [Fact]
@@ -64,6 +66,7 @@ public sealed class ChatScreenTest : IDisposable
         Assert.True(_app.Stage.HasText($"Say hello to {_ben.DisplayName}!"));
         // There is nothing to send yet.
         _app.Stage.Press(Key.Enter);
+        _app.Stage.Tap("Send");
         _app.Stage.Type("Hi <b>Ben</b>");
         _app.Stage.Tap("Send");
         _app.Run(0.1);
@@ -108,12 +111,44 @@ public sealed class ChatScreenTest : IDisposable
         WriteAsBen("Hello");
         Open();
         Assert.Equal(["bio", "time", "link", "ben: Hello"], Entries);
-        Assert.Equal(2, _app.Get<ConversationManager>().GetUnreadChatCountForUser(_ben.BriskoAccountId));
+        Assert.Equal(2, Unread);
         _app.Stage.Tap(text: "Accept");
         _app.Run(0.1);
         Assert.Equal(["bio", "time", "ben: Look at www.example.com", "ben: Hello"], Entries);
-        Assert.Equal(0, _app.Get<ConversationManager>().GetUnreadChatCountForUser(_ben.BriskoAccountId));
-        Assert.True(_app.Stage.Has("Field"));
+        Assert.Equal(0, Unread);
+        AssertWriting();
+    }
+
+    [Fact]
+    public void Whoever_deletes_what_a_stranger_wrote_has_nothing_left_to_read()
+    {
+        WriteAsBen("Hello");
+        Open();
+        Assert.Equal(1, Unread);
+        _app.Stage.Tap("Safety");
+        _app.Run(0.5);
+        _app.Stage.Tap(text: "Delete messages");
+        _app.Run(0.5);
+        _app.Stage.Tap("StandardDialog/Primary");
+        _app.Run(0.5);
+        Assert.Equal(0, Unread);
+    }
+
+    [Fact]
+    public void Whoever_switches_talks_on_again_has_read_what_shows_then()
+    {
+        Open();
+        Agree();
+        var settings = _app.Get<SettingsManager>();
+        foreach (var isOn in (bool[])[false, true])
+        {
+            settings.SetSettingEnabled(SettingsListItem.GlobalChatSettings, isOn);
+            settings.SaveAndNotify();
+            if (!isOn)
+                WriteAsBen("Where are you?");
+            Assert.Equal(isOn ? 0 : 1, Unread);
+        }
+        AssertWriting();
     }
 
     [Fact]
@@ -127,6 +162,10 @@ public sealed class ChatScreenTest : IDisposable
         _app.Until(() => _app.Stage.Text("Unread") == "2");
         _app.Get<ConversationManager>().MarkConversationRead(Talk).DoNotAwait(Log<ChatScreenTest>.Instance);
         _app.Until(() => !_app.Stage.Has("Unread"));
+        WriteAsBen("three");
+        _app.Until(() => _app.Stage.Has("Unread"));
+        _app.Wait(_app.Get<ConversationManager>().MuteConversation(_ben.BriskoAccountId));
+        _app.Until(() => !_app.Stage.Has("Unread"));
     }
 
     [Fact]
@@ -136,7 +175,7 @@ public sealed class ChatScreenTest : IDisposable
         foreach (var suspicious in (int[])[5, 0])
         {
             _app.Answers.Answer("get_user_data", $$"""{"suspicious": {{suspicious}}}""");
-            _app.Wait(users.FetchUserData(force: true));
+            _app.Wait(users.FetchUserData("test", force: true));
         }
         var button = _app.Stage.Show("people/ChatButton", button =>
             button.Get<ChatUnreadMessagesCounterViewModel>()!.Initialize(_ben)
@@ -206,7 +245,6 @@ public sealed class ChatScreenTest : IDisposable
     public void Nothing_shows_of_a_muted_player_until_he_is_heard_again()
     {
         Open();
-        Agree();
         WriteAsBen("one");
         var muted = _app.Get<ConversationManager>().MuteConversation(_ben.BriskoAccountId);
         _app.Until(() => muted.IsCompleted);
@@ -214,6 +252,7 @@ public sealed class ChatScreenTest : IDisposable
         _app.Run(0.1);
         _app.Stage.Tap(text: "Unmute");
         _app.Until(() => Entries is [.., "ben: one"]);
+        AssertWriting();
     }
 
     [Fact]
@@ -275,6 +314,25 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_reads_further_up_sees_the_sticker_that_he_adds()
+    {
+        _app.Until(() => _app.Get<StickersManager>().InventoryOrderedOwnedStickers.Any());
+        for (var i = 0; i < 20; i++)
+            WriteAsBen($"You lose {i}");
+        Agree();
+        Open();
+        _app.Stage.Turn("ChatScreen/List", 5);
+        _app.Run(0.5);
+        var list = _app.Stage.Find("ChatScreen/List").Get<LiteScrollRect>()!;
+        Assert.True(list.Offset < list.ContentSize - list.ViewportSize - 100);
+        _app.Stage.Tap("Stickers");
+        _app.Run(0.5);
+        _app.Stage.Tap("StickerCell_22");
+        _app.Run(0.5);
+        Assert.Equal(list.ContentSize - list.ViewportSize, list.Offset, 1f);
+    }
+
+    [Fact]
     public void Stickers_go_both_ways_and_whoever_sent_one_learns_that_it_was_seen()
     {
         var stickers = _app.Get<StickersManager>();
@@ -326,6 +384,13 @@ public sealed class ChatScreenTest : IDisposable
         _app.Get<DialogManager>().SpawnDialogWithData<ChatScreenViewModel>();
         _app.Run(0.5);
         return game;
+    }
+
+    /// <summary>What is typed comes to the field without another touch.</summary>
+    private void AssertWriting()
+    {
+        _app.Stage.Type("Hi");
+        Assert.Equal("Hi", _app.Stage.Find("Field").Get<TextField>()!.Text);
     }
 
     private void Agree() => _app.Get<ConversationManager>().UpdateConversationOptIn(Talk, true);

@@ -26,6 +26,20 @@ public sealed class HeartsFaultTest : TwoDevicesTest
     [Fact]
     public void All_name_the_same_players_at_the_end() => Play(steps: 60);
 
+    [Fact]
+    public void What_another_device_has_given_since_the_start_stays()
+    {
+        Devices.Line.Badness = 0;
+        Settle();
+        var self = App.Get<LoginManager>().HqxId.Value;
+        Devices.Backend.Do(call =>
+            call.Data.Run($"insert into favorites (player, friend, place) values ({self}, 1001, 1)")
+        );
+        Give(1002);
+        Settle();
+        Assert.Equal([1001, 1002], FindKept().Order());
+    }
+
     /// <summary>Takes a minute.</summary>
     [Fact(Explicit = true)]
     public void They_still_do_after_1000_taps() => Play(steps: 5000);
@@ -34,9 +48,7 @@ public sealed class HeartsFaultTest : TwoDevicesTest
     {
         for (var step = 0; step < steps; step++)
         {
-            var friend = App.Get<UserManager>().GetOrAddUser(new HqxId(1001 + Chance.Next(8)));
-            friend.BriskoAccountId = new Pid(friend.HqxId.Value + 1_999_000);
-            Hearts.AddOrRemovePendingFriend(friend, null);
+            Give(1001 + Chance.Next(8));
             App.Run(seconds: 8 * Chance.NextDouble());
             if (Chance.Next(6) == 0)
                 App.IsOnline.Value = !App.IsOnline.Value;
@@ -54,18 +66,32 @@ public sealed class HeartsFaultTest : TwoDevicesTest
             Settle();
             Devices.Switch();
         }
-        List<Pid> kept = [];
-        Devices.Backend.Do(call =>
-            kept = call.Data.All($"select friend from favorites order by place", static row => new Pid(
-                row.GetInt64(0) + 1_999_000
-            ))
-        );
+        var kept = FindKept().ConvertAll(AccountOf);
         Assert.NotEmpty(kept);
         for (var device = 0; device < 2; device++)
         {
             Assert.Equal(kept, Hearts.FavoriteFriendsVrids);
             Devices.Switch();
         }
+    }
+
+    private static Pid AccountOf(long friend) => new(friend + 1_999_000);
+
+    /// <summary>Gives a heart, or takes it back.</summary>
+    private void Give(long friend)
+    {
+        var user = App.Get<UserManager>().GetOrAddUser(new HqxId(friend));
+        user.BriskoAccountId = AccountOf(friend);
+        Hearts.AddOrRemovePendingFriend(user, null);
+    }
+
+    private List<long> FindKept()
+    {
+        List<long> kept = [];
+        Devices.Backend.Do(call =>
+            kept = call.Data.All($"select friend from favorites order by place", static row => row.GetInt64(0))
+        );
+        return kept;
     }
 
     private void Settle() =>

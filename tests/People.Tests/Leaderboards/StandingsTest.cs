@@ -70,6 +70,28 @@ public sealed class StandingsTest : IDisposable
     }
 
     [Fact]
+    public void An_arrow_tells_how_far_the_player_has_come_since_he_last_saw_this_weeks_board()
+    {
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        Screens.Model.LastSeenRankForCurrentUser = 90;
+        Open();
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("Change/Places"));
+
+        Screens.Model.LastSeenRankForCurrentUser = 90;
+        GameEventBus.Instance.Dispatch(new RewardedLeaderboardCellUpdateEvent());
+        Assert.Equal($"{90 - Boards.CurrentUserLeaderboard!.Rank}", _app.Stage.Text("Change/Places"));
+
+        _app.Stage.Tap(text: "Friends");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("LeaderboardCell_01"));
+        Assert.False(_app.Stage.Has("Change/Places"));
+    }
+
+    [Fact]
     public void Whoever_sees_the_standings_late_gets_the_prize_right_after_the_introduction()
     {
         Begin();
@@ -138,10 +160,16 @@ public sealed class StandingsTest : IDisposable
         Open();
         PlayWord();
         _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        // The back end hears of it as soon as it can.
+        _app.IsOnline.Value = false;
+        _app.Connection.NextCut = static _ => Cut.Offline;
         _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Leaderboards, false);
         Assert.Equal(RewardedLeaderboardsStatus.OptedOut, Screens.Status);
         Assert.Null(Boards.CurrentLeaderboard);
-        _app.Until(() => !_app.Get<SettingsManager>().HasSomethingToSend);
+        _app.Run(1);
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.IsOnline.Value = true;
+        _app.Until(HasLeft);
 
         _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Leaderboards, true);
         _app.Until(() => Boards.CurrentUserLeaderboard is not null);
@@ -251,6 +279,13 @@ public sealed class StandingsTest : IDisposable
         );
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Leaderboards);
         _app.Until(() => Boards.IsFeatureUnlocked);
+    }
+
+    private bool HasLeft()
+    {
+        var count = 0L;
+        _app.Backend.Do(call => count = call.Data.Number($"select count(*) from standings_left") ?? 0);
+        return count > 0;
     }
 
     /// <summary>Looks at everything that was in it.</summary>

@@ -134,6 +134,139 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     [Fact]
+    public void Enter_twice_sends_one_letter_whose_code_is_good()
+    {
+        Start();
+        _app.Stage.Tap("Sheet/Email");
+        Await("Address");
+        _app.Stage.Tap("Address");
+        _app.Stage.Type(Address);
+        _app.Stage.Press(Lightbox.Key.Enter);
+        _app.Run(0.3);
+        _app.Stage.Press(Lightbox.Key.Enter);
+        Await("Code");
+        _app.Run(1);
+        Assert.Single(_app.Letters);
+        TypeCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+    }
+
+    [Fact]
+    public void Who_cancels_after_the_last_digit_is_asked_nothing_more()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress();
+        Await("Code");
+        TypeCode();
+        _app.Get<DialogManager>().DialogStack.Dismiss();
+        _app.Run(3);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        Assert.True(CanChoose);
+    }
+
+    [Fact]
+    public void No_page_for_a_code_opens_after_the_one_for_the_address_was_left()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        PlayAsGuest();
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+            request.RequestId == "put_account_game_account_exists" ? answer.Task : Task.CompletedTask;
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress();
+        _app.Run(1);
+        _app.Stage.Tap("LoginEmail/Cancel");
+        _app.Run(1);
+        answer.SetResult();
+        _app.Run(2);
+        if (_app.Stage.CanTapText("Keep my games"))
+            _app.Stage.Tap(text: "Keep my games");
+        _app.Run(2);
+        Assert.False(_app.Stage.Has("Code"));
+        Assert.True(CanChoose);
+    }
+
+    [Fact]
+    public void Who_ends_a_login_chooses_anew_what_becomes_of_the_guests_games()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        var guest = PlayAsGuest();
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress();
+        TapText("Start afresh");
+        Await("Code");
+        _app.Get<DialogManager>().DialogStack.Dismiss();
+        _app.Until(() => CanChoose);
+        _app.Run(0.5);
+
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress();
+        TapText("Keep my games");
+        Await("Code");
+        TypeCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        Assert.Equal(guest, Login.HqxId);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_login_leads_only_to_what_it_was_for(bool isForIt)
+    {
+        Start();
+        PlayAsGuest();
+        var isLed = false;
+        _app.Get<LoginUIManager>().ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthPvpChat, () => isLed = true);
+        if (isForIt)
+            TapText("Use my e-mail");
+        else
+        {
+            Await("Later");
+            _app.Stage.Tap("Later");
+            _app.Until(() => !_app.Stage.Has("Later"));
+            _app.Get<LoginUIManager>().LoginWithEmail(fromLoginScreen: false);
+        }
+        TypeAddress();
+        Await("Code");
+        TypeCode();
+        _app.Until(() => !Login.IsGuestUser && !_app.Get<LoginUIManager>().IsLoggingIn.Value);
+        Assert.Equal(isForIt, isLed);
+    }
+
+    [Fact]
+    public void Somebody_else_can_log_in_where_a_guest_was_banned()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        EnterAddressAndCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        var ann = Login.HqxId;
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        var guest = PlayAsGuest();
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into restrictions (player, status) values ({guest.Value}, 423)")
+        );
+        _ = _app.Get<UserManager>().FetchUserData("test", force: true);
+        Await("Secondary");
+        _app.Stage.Tap("Secondary");
+        _app.Until(() => CanChoose);
+        _app.Run(0.5);
+
+        EnterAddressAndCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        Assert.Equal(ann, Login.HqxId);
+    }
+
+    [Fact]
     public void An_expired_code_brings_another_one_as_long_as_there_are_any()
     {
         const string NoMore = "You’ve asked for a lot of codes. You can have another one in ten minutes.";

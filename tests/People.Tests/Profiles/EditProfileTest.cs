@@ -79,6 +79,40 @@ public sealed class EditProfileTest : IDisposable
     }
 
     [Fact]
+    public void A_late_answer_touches_nothing_of_the_next_form()
+    {
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "put_profiles" ? answer.Task : Task.CompletedTask;
+        Open();
+        Write("UserName/Input", "Maya1");
+        _app.Stage.Tap("Save");
+        _app.Run(0.5);
+        _app.Get<DialogManager>().DialogStack.Dismiss();
+        _app.Run(1);
+        Open();
+        Write("FirstName/Input", "Maya");
+        answer.SetResult();
+        _app.Run(1);
+        Assert.Equal("Maya1", Self.Name);
+
+        _app.Stage.Tap("Save");
+        _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
+        Assert.Equal(("Maya1", "Maya"), (Self.Name, Self.Profile!.FirstName));
+    }
+
+    [Fact]
+    public void A_guest_who_keeps_his_games_keeps_what_he_has_just_typed_too()
+    {
+        Open();
+        Write("UserName/Input", "Maya1");
+        _app.Stage.Turn("EditProfile/Screen/Sheet/Panel/Page", -30);
+        _app.Run(1);
+        _app.Stage.Tap("Keep");
+        _app.Until(() => _app.Stage.HasText("Use my e-mail"));
+        Assert.Equal("Maya1", Self.Name);
+    }
+
+    [Fact]
     public void A_name_that_somebody_has_can_be_changed_again()
     {
         Open();

@@ -1,4 +1,6 @@
+using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
@@ -45,6 +47,9 @@ public sealed class MonthReportTest : IDisposable
         if (!isTold)
             return;
         Assert.Equal("Your December in words", message!.Title);
+        _app.Kit<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
+        Assert.Equal("Dein Dezember in Wörtern", message.Title);
+        _app.Kit<LocalizationManager>().ChooseLanguage(LocaleCode.EN);
         Assert.True(_app.Wait(_app.Get<InboxScreenUIManager>().Popups.Single().ShouldShow()));
         Assert.Equal(
             (12u, 390u, 7u, 3u, 12u, 24u, 36u, "QUIZ", 60u),

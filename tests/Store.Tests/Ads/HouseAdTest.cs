@@ -2,6 +2,7 @@ using Brisko.Ads.Engine;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Wire;
@@ -68,6 +69,33 @@ public sealed class HouseAdTest : IDisposable
 
         bool Grant(WatchToEarnSurfacingPoint point) =>
             _app.Wait(service.GrantOptimisticRewardedAdRewards(_impression, point)).IsSuccessful;
+    }
+
+    [Fact]
+    public void What_was_earned_without_a_connection_comes_as_soon_as_it_is_back()
+    {
+        using var ad = Listen(_ads.CreateRewardedAd("scene"));
+        ad.Show("FeatureCarousel");
+        _app.Until(() => _app.Stage.HasText("then 5 coins are yours"));
+        _app.Connection.NextCut = static url =>
+            url.Contains("completeActivity", StringComparison.Ordinal) ? Cut.Offline : Cut.None;
+        _app.IsOnline.Value = false;
+        _app.Run(40);
+        Assert.All(_rewards, Assert.Null);
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.IsOnline.Value = true;
+        _app.Run(1);
+        Assert.Equal("1", _rewards[^1]);
+    }
+
+    [Fact]
+    public void What_waits_to_be_shown_is_fetched_anew_in_the_language_that_the_player_chooses()
+    {
+        var ads = _app.Get<AdsManager>();
+        Assert.True(_app.Wait(ads.PrecacheRewardedAd()));
+        ModelRoot.Instance!.Plenk.Get<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
+        Assert.False(ads.IsRewardedAdLoaded());
+        _app.Until(ads.IsRewardedAdLoaded);
     }
 
     [Fact]

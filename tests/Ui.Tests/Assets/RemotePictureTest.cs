@@ -53,7 +53,8 @@ public sealed class RemotePictureTest : IDisposable
             _app.Kit<IProtoDatabase>(),
             _app.Kit<FilesCache>(),
             new ExternalAssetDownloader(_app.Kit<WebClientBase>()),
-            new(_app.BackEnd.Address)
+            new(_app.BackEnd.Address),
+            build: ""
         );
         Assert.Equal(20, Load<Texture>(badge).Result!.Width);
         Assert.Single(_asked);

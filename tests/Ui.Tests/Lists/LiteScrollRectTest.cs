@@ -47,6 +47,32 @@ public sealed class LiteScrollRectTest : ViewTest
     }
 
     [Fact]
+    public void What_is_held_still_stays_when_the_finger_lets_go()
+    {
+        var list = Show();
+        Drag("List", new(0, 120), lifts: false);
+        Stage.Run(0.3f);
+        var held = list.Offset;
+        Stage.Lift(finger: 0);
+        Stage.Run(1);
+        Assert.Equal((held, false), (list.Offset, list.IsScrolling.Value));
+    }
+
+    [Fact]
+    public void What_gets_shorter_while_nobody_sees_it_moves_only_once_it_shows_again()
+    {
+        var list = Show();
+        list.MoveTo(600);
+        list.Object.Active = false;
+        list.SetContentSize(500);
+        list.TriggerDamping();
+        Assert.False(list.IsScrolling.Value);
+        list.Object.Active = true;
+        Stage.Run(2);
+        Assert.Equal((100, false), (list.Offset, list.IsScrolling.Value));
+    }
+
+    [Fact]
     public void What_is_pulled_beyond_an_end_springs_back()
     {
         var list = Show();
@@ -172,6 +198,15 @@ public sealed class LiteScrollRectTest : ViewTest
         Drag("List", new(30, 90), lifts: false);
         Assert.Equal(0, pages.Offset);
         Assert.InRange(list.Offset, 60, 100);
+        Stage.Lift(finger: 0);
+
+        // The pages hear of the end of what they follow, whatever another finger does.
+        Drag("List", new(-90, 30), lifts: false);
+        Stage.Put("List", finger: 1);
+        Stage.Move(new(0, 60), finger: 1);
+        Stage.Lift(finger: 1);
+        Stage.Lift(finger: 0);
+        Assert.NotEqual(LiteScrollRect.State.Dragging, pages.CurrentState);
     }
 
     [Fact]

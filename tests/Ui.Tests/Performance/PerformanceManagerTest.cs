@@ -2,8 +2,10 @@ using Brisko.Core.Util;
 using Brisko.Metrics.Analytics;
 using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Clock = Lightbox.Clock;
 
 namespace Lexaloo.Tests;
 
@@ -70,6 +72,24 @@ public sealed class PerformanceManagerTest : IDisposable
         analytics.CalculateFrameTimesAndSendImmediate();
         Assert.NotEmpty(metrics);
         Assert.All(metrics, metric => Assert.Equal(60, metric.Fields["targetFPS"]));
+    }
+
+    [Fact]
+    public void Only_frames_that_somebody_sees_tell_whether_the_device_is_slow()
+    {
+        var performance = _app.Get<PerformanceManager>();
+        GameEventBus.Instance.Dispatch(new DidNavigateEvent(new(new() { Root = NavigationRoot.App }), null));
+        var metrics = new List<PerformanceMetric>();
+        _app.Kit<SharedState>().LogNewMetric += metrics.Add;
+        _app.Kit<IApplicationLifecycleProducer>().Start();
+        Clock.Scale = 0;
+        _app.Stage.Frame(TimeSpan.FromSeconds(0.25));
+        performance.Update();
+        Clock.Scale = 1;
+        _app.Stage.Frame(TimeSpan.FromHours(8));
+        performance.Update();
+        performance.TellFrames();
+        Assert.Empty(metrics);
     }
 
     private sealed class Reports : LogServiceBase

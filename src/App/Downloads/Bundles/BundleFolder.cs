@@ -36,7 +36,8 @@ public sealed class BundleFolder(string path)
         Directory.CreateDirectory(fresh);
         try
         {
-            using var stream = bundle.OpenRead();
+            // Somebody may have it checked meanwhile, who opens it for writing.
+            using var stream = bundle.Open(FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
             using var archive = new ZipArchive(stream, ZipArchiveMode.Read);
             var left = MaxLength;
             foreach (var entry in archive.Entries.Where(static entry => !entry.FullName.EndsWith('/')))

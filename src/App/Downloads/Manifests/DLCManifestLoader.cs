@@ -63,8 +63,15 @@ internal sealed class DLCManifestLoader(
         {
             // The server may take its time.
 #pragma warning disable RS0030
-            return await Task.Run(() => loader.Load(copyToPersistentDataPath: true, out _, default));
+            var manifest = await Task.Run(() => loader.Load(copyToPersistentDataPath: true, out _, default));
 #pragma warning restore RS0030
+            if (manifest is null)
+                Log<DLCSystemCoordinator>.Warn(
+                    "The manifest {0} can't be used. {1}",
+                    hash,
+                    string.Join('\n', loader.Exceptions.Select(static reason => reason.Message))
+                );
+            return manifest;
         }
         catch (Exception e)
         {
@@ -81,6 +88,21 @@ internal sealed class DLCManifestLoader(
         var fetched = new FileRef(config.PersistentDataFileSystem!, ManifestFile.MakeHashedPath("manifest.zip", hash));
         if (fetched.Exists)
             fetched.CopyTo(new FileRef(config.PersistentDataFileSystem!, FileName), default);
+    }
+
+    /// <summary>Has the next start begin with what ships.</summary>
+    public void Forget(LexaDlcConfig config)
+    {
+        var stored = new FileRef(config.PersistentDataFileSystem!, FileName);
+        try
+        {
+            if (stored.Exists)
+                stored.Delete();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<DLCSystemCoordinator>.Warn(e, "{0} can't be deleted", FileName);
+        }
     }
 
     public void KeepManifestFiles(LexaDlcConfig config, BulkFileDeleter deleter)

@@ -66,7 +66,10 @@ public sealed class MergedManifest : Manifest
             foreach (var file in one.Files ?? [])
             {
                 _types[file] = type;
-                if (file.GetInternalBundleGuid() is { Length: > 0 } guid)
+                if (
+                    file.PublishLocation != PublishLocation.Obsolete
+                    && file.GetInternalBundleGuid() is { Length: > 0 } guid
+                )
                     _bundles[guid] = (one, file);
             }
         }

@@ -26,6 +26,13 @@ public sealed class RemoteOnlyBatch(LexaDlcConfig config, string name) : Batch(c
         return true;
     }
 
+    /// <summary>Nobody needs what is obsolete.</summary>
+    public override void AddGroup(ManifestGroup group, List<BatchEntry>? results)
+    {
+        foreach (var file in (group.Files ?? []).Where(static file => file.PublishLocation != PublishLocation.Obsolete))
+            AddFile(group, file, results);
+    }
+
     /// <summary>Whatever became of other groups.</summary>
     public bool DidGroupLoadSuccessfully(string groupName)
     {
@@ -34,9 +41,7 @@ public sealed class RemoteOnlyBatch(LexaDlcConfig config, string name) : Batch(c
         var needed = new HashSet<ManifestGroup> { group };
         group.GetRecursiveDependencies(needed);
         var files = needed.SelectMany(static one => one.Files ?? []).ToHashSet();
-        return Entries.All(entry =>
-            !files.Contains(entry.File) || entry.State is BatchEntryState.Present or BatchEntryState.Obsolete
-        );
+        return Entries.All(entry => !files.Contains(entry.File) || entry.State == BatchEntryState.Present);
     }
 
     protected override FileSystem? GetCdnFileSystem(ManifestFile file) =>

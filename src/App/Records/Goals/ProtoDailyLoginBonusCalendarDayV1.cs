@@ -6,13 +6,14 @@ namespace Lexaloo.App;
 public sealed class ProtoDailyLoginBonusCalendarDayV1
 {
     [ProtoMember(1)]
+    [StoredOnly]
     public string RewardType { get; set; } = "coin_product";
 
     [ProtoMember(2)]
     public string IdReward { get; set; } = "lxo3_daily_login_bonus_coin";
 
     [ProtoMember(3)]
-    [Address(AddressKind.Picture)]
+    [StoredOnly]
     public string ImageName { get; set; } = "icon_reward_coin_dlb";
 
     [ProtoMember(4)]
@@ -22,5 +23,6 @@ public sealed class ProtoDailyLoginBonusCalendarDayV1
     public int Day { get; set; }
 
     [ProtoMember(6)]
+    [StoredOnly]
     public bool IsMilestone { get; set; }
 }

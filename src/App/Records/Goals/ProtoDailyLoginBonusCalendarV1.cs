@@ -7,6 +7,7 @@ namespace Lexaloo.App;
 public sealed class ProtoDailyLoginBonusCalendarV1 : ProtoData
 {
     [ProtoMember(1)]
+    [StoredOnly]
     public string[] Locales { get; set; } = [];
 
     [ProtoMember(2)]

@@ -7,7 +7,7 @@ namespace Lexaloo.App;
 public sealed class ProtoCollectionsExcessRewardDefinition : ProtoData
 {
     [ProtoMember(1)]
-    [TextKey]
+    [StoredOnly]
     public string? NameLocKey { get; set; }
 
     [ProtoMember(2)]

@@ -14,7 +14,8 @@ public sealed class DedidAdozavService(IQSRService service) : HqxClient(service)
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy(TowerRescue rescue) =>
         Post("desperate_buy", new { rescue.Climb }, MustArrive(rescue));
 
-    public Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete() => Post("complete", new { });
+    public Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete(bool? isBust) =>
+        Post("complete", new { isBust });
 
     private Task<ServiceClientResult<DedidAdozavUserGoalData>> Post(
         string what,

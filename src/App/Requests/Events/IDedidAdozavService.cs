@@ -16,5 +16,9 @@ public interface IDedidAdozavService
     Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy(TowerRescue rescue);
 
     /// <summary>Leaves the tower.</summary>
-    Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete();
+    /// <param name="isBust">
+    /// Whether a card has ended the climb, as far as the player knows; else he is asked whether to go on. None when he leaves
+    /// either way.
+    /// </param>
+    Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete(bool? isBust);
 }

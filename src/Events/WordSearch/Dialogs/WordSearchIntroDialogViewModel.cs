@@ -10,11 +10,9 @@ public sealed class WordSearchIntroDialogViewModel : DialogViewModelBase
         ModelRoot.WordSearchUIManager.ShowWordSearchScreen().DoNotAwait(Log<WordSearchIntroDialogViewModel>.Instance);
     }
 
-    /// <summary>Who doesn't want it isn't asked again.</summary>
     public void OnClosePressed()
     {
         WordSearchTaxonomy.TrackNewUserDialogClicked("play_friends");
-        ModelRoot.WordSearchManager.MarkFtueInfoDialogSeen();
         Close();
     }
 

@@ -105,7 +105,7 @@ public sealed class WordSearchScreenViewModel
     public void OnBackPressed()
     {
         WordSearchTaxonomy.TrackButton("back");
-        Close();
+        GoBack();
     }
 
     public void OnInfoButtonPressed()
@@ -137,7 +137,9 @@ public sealed class WordSearchScreenViewModel
     public override void WillClose()
     {
         SaveTime();
-        if (!_isSolved)
+        if (_isSolved)
+            Run(ModelRoot.WordSearchUIManager.ShowUncelebrated());
+        else
             ModelRoot.WordSearchUIManager.PointAtCard();
     }
 

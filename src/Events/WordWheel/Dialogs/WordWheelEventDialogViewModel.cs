@@ -80,8 +80,7 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
 
     public static bool IsEndingSoon => TimeLeft < TimeUtils.DayInSeconds;
 
-    /// <summary>For the box of the event's own wheels.</summary>
-    public bool HasTimeLeft => !WordWheel.IsBonus && TimeLeft > 0;
+    public bool HasTimeLeft => TimeLeft > 0;
 
     public static IAssetRef<object>? BoxIcon => ModelRoot.WordWheelBoxIcon;
 

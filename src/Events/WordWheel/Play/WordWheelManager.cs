@@ -108,7 +108,7 @@ public sealed partial class WordWheelManager
     public int HintsLeft => _notes.CountHelpLeft(Letter);
 
     /// <summary>One is on its way, and needs no more coins.</summary>
-    public bool IsHintOpen(WordWheelPuzzleData puzzle) => _outbox.IsOpen(HintFor(puzzle));
+    public bool IsHintOpen(int puzzle) => _outbox.IsOpen(HintFor(puzzle));
 
     /// <summary>The player doesn't know that this event runs.</summary>
     public bool IsNew => Event is { IsNew: true };
@@ -167,14 +167,14 @@ public sealed partial class WordWheelManager
     }
 
     /// <summary>Shows a letter. The first one is a gift, and what is paid for comes even if the game ends before the answer.</summary>
-    public async Task<Verdict> Hint(WordWheelPuzzleData puzzle)
+    /// <param name="number">Of the wheel. News of the event make its data anew.</param>
+    public async Task<Verdict> Hint(int number)
     {
-        var state = StateOf(puzzle);
-        if (state.IsComplete)
+        if (Find(number) is not { } puzzle || StateOf(puzzle) is not { IsComplete: false } state)
             return Verdict.Taken;
         if (!IsHintFree)
         {
-            var answer = await _service.UsePowerup(HintFor(puzzle));
+            var answer = await _service.UsePowerup(HintFor(number));
             if (answer.ResponseValue is { } paid)
                 _economy.UpdateCoinBalance(paid.CoinBalance);
             return answer.Verdict;
@@ -327,15 +327,13 @@ public sealed partial class WordWheelManager
             .RecordProgress(new(Model.ChallengeId, Puzzles.Sum(static one => one.Moves?.Count ?? 0)), Model.GameData!)
             .DoNotAwait(Log<WordWheelManager>.Instance);
 
-    private WheelHint HintFor(WordWheelPuzzleData puzzle) => new(Model.ChallengeId, puzzle.Number);
+    private WordWheelPuzzleData? Find(int number) => Puzzles.FirstOrDefault(one => one.Number == number);
+
+    private WheelHint HintFor(int puzzle) => new(Model.ChallengeId, puzzle);
 
     private void Take(WheelHint hint, Verdict verdict)
     {
-        if (
-            verdict != Verdict.Taken
-            || hint.ChallengeId != Model.ChallengeId
-            || Puzzles.FirstOrDefault(one => one.Number == hint.Puzzle) is not { } puzzle
-        )
+        if (verdict != Verdict.Taken || hint.ChallengeId != Model.ChallengeId || Find(hint.Puzzle) is not { } puzzle)
             return;
         if (IsComplete(puzzle))
             _notes.LeaveHelp(Letter);

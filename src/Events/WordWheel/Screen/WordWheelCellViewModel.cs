@@ -5,6 +5,7 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
 {
     private const float LargestTile = 1.5f;
     private const float FallSeconds = 0.3f;
+    private const float GlowSeconds = 1.2f;
     private const float BetweenTiles = 0.07f;
     private const float LargestJump = 1.2f;
     private const float JumpSeconds = 0.15f;
@@ -22,6 +23,9 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
 
     public bool IsSquare => _cell?.IsSquare == true;
 
+    /// <summary>A hint has just opened it.</summary>
+    public bool IsGlowing { get; private set; }
+
     public bool IsFilled => Letter != "";
 
     public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
@@ -38,13 +42,16 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
     public void OnPointerUp(PointerEvent e) => StopRoutine(_press);
 
     /// <param name="order">Its place among those that get their letters now.</param>
-    internal void Fill(string letter, int order)
+    /// <param name="isHint">The player has to find it among the others.</param>
+    internal void Fill(string letter, int order, bool isHint)
     {
         if (Object.IsActive)
-            StartRoutine(Fall(letter, order));
+            StartRoutine(isHint ? Reveal(letter) : Fall(letter, order));
         else
             Show(letter);
     }
+
+    internal void Clear() => Show("");
 
     /// <summary>The word was found before.</summary>
     internal void Jump() =>
@@ -68,6 +75,17 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
         yield return Wait.Seconds(order * BetweenTiles);
         Show(letter);
         Tile.Place.ScaleTo(LargestTile, FallSeconds).From().Ease(Ease.OutBack).On(this);
+    }
+
+    /// <summary>Once nothing lies over it any more.</summary>
+    private IEnumerator<object?> Reveal(string letter)
+    {
+        yield return Wait.Until(() => ModelRoot.DialogManager.DialogStack.FirstDialog()?.ViewModel == Screen);
+        IsGlowing = true;
+        yield return Fall(letter, order: 0);
+        yield return Wait.Seconds(GlowSeconds);
+        IsGlowing = false;
+        NotifyPropertyChanged(nameof(IsGlowing));
     }
 
     private void Show(string letter)

@@ -1,6 +1,6 @@
 namespace Lexaloo.Events;
 
-// Draws a word over the wheel again and again, until the player draws one.
+// Draws a word over the wheel again and again, until the player touches it.
 public sealed partial class WordWheelRackViewModel
 {
     private const float StepSeconds = 0.6f;

@@ -21,6 +21,7 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
     private readonly List<WordWheelTileViewModel> _tiles = [];
     private readonly List<WordWheelTileViewModel> _picked = [];
     private readonly List<SceneObject> _lines = [];
+    private readonly List<Tween> _shuffle = [];
     private PointerEvent? _drawing;
     private Vector2 _finger;
     private float? _angle;
@@ -64,6 +65,9 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
     /// <summary>The letters meet in the middle, and leave it for other places.</summary>
     public void ShuffleRack()
     {
+        // Two at a time would each leave a letter where the other has put one.
+        _shuffle.ForEach(static move => move.Complete());
+        _shuffle.Clear();
         var tiles = _tiles.ToArray();
         ModelRoot.Plenk.Get<Random>().Shuffle(tiles);
         var radius = Box!.Area.Height * Radius;
@@ -72,13 +76,15 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
             // The first stands below the middle.
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / tiles.Length - MathF.PI / 2);
             var place = tiles[i].Place;
-            new Sequence()
-                .Append(place.LocalMoveTo(Vector3.Zero, ShuffleSeconds).Ease(Ease.InQuad))
-                .Append(
-                    place.LocalMoveTo(new Vector3(radius * cos, radius * sin, 0), ShuffleSeconds).Ease(Ease.OutBack)
-                )
-                .Delay(i * BetweenTiles)
-                .On(tiles[i]);
+            _shuffle.Add(
+                new Sequence()
+                    .Append(place.LocalMoveTo(Vector3.Zero, ShuffleSeconds).Ease(Ease.InQuad))
+                    .Append(
+                        place.LocalMoveTo(new Vector3(radius * cos, radius * sin, 0), ShuffleSeconds).Ease(Ease.OutBack)
+                    )
+                    .Delay(i * BetweenTiles)
+                    .On(tiles[i])
+            );
         }
     }
 

@@ -9,6 +9,7 @@ namespace Lexaloo.Events;
 /// <summary>A word wheel, with the grid that its words fill.</summary>
 public sealed partial class WordWheelScreenViewModel
     : DialogViewModelBase,
+        IBackButtonHandler,
         IPlayedOffline,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
@@ -64,6 +65,9 @@ public sealed partial class WordWheelScreenViewModel
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 
     private WordWheelPuzzleData Puzzle => WordWheel.Puzzles.First(one => one.Number == _number);
+
+    /// <summary>A complete one leads on by itself.</summary>
+    public bool OnBackButton() => IsWon;
 
     public void ShuffleRack() => Rack.ShuffleRack();
 
@@ -136,6 +140,8 @@ public sealed partial class WordWheelScreenViewModel
             Explain("word_wheel_tutorial_rest");
             StartRoutine(EndTutorial());
         }
+        else if (_number == 1 && !WordWheel.HasSeen(WordWheelFlags.SeenFtue2))
+            ExplainLine();
         var isPraised = status == WheelMoveStatus.OnBoard && IsSpecial(before, word);
         _streak = status == WheelMoveStatus.OnBoard ? _streak + 1 : 0;
         Show(word, status, isPraised);
@@ -174,8 +180,7 @@ public sealed partial class WordWheelScreenViewModel
         if (_number != 1 || _state!.Filled.Count > 0 || !WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue1))
             return;
         WordWheelUITaxonomy.TrackFtueView(Puzzle);
-        Explain("word_wheel_tutorial_line");
-        Rack.StartGuide(_state.ShortestWord);
+        ExplainLine();
     }
 
     /// <summary>The longest word so far, the third in a row, or another third of the grid.</summary>
@@ -195,7 +200,12 @@ public sealed partial class WordWheelScreenViewModel
         var order = 0;
         foreach (var (index, cell) in Cells.Index())
             if (_state.Filled.Contains(cell.Place) && !before.Filled.Contains(cell.Place))
-                squares.ElementAtOrDefault(index)?.Fill($"{_state.Cells[cell.Place]}", order++);
+                squares
+                    .ElementAtOrDefault(index)
+                    ?.Fill($"{_state.Cells[cell.Place]}", order++, isHint: _inHintPurchaseFlow.Value);
+            // More was found on another device, but not this.
+            else if (!_state.Filled.Contains(cell.Place))
+                squares.ElementAtOrDefault(index)?.Clear();
         if (order > 0)
             ModelRoot.SoundSystem.OnAudioEvent($"meld{Math.Min(order, 7)}");
         NotifyPropertyChanged(nameof(BonusWordCount));
@@ -204,6 +214,13 @@ public sealed partial class WordWheelScreenViewModel
             return;
         _isEnding = true;
         StartRoutine(CelebrateAndGoOn());
+    }
+
+    /// <summary>The next touch ends it, and it comes again until a word is found.</summary>
+    private void ExplainLine()
+    {
+        Explain("word_wheel_tutorial_line");
+        Rack.StartGuide(_state!.ShortestWord);
     }
 
     private void Explain(string key)
@@ -231,7 +248,7 @@ public sealed partial class WordWheelScreenViewModel
     {
         WordWheelUITaxonomy.TrackHintButton(Puzzle);
         using var purchase = _inHintPurchaseFlow.Begin();
-        await ModelRoot.WordWheelUIManager.PurchaseHintFlow(Puzzle);
+        await ModelRoot.WordWheelUIManager.PurchaseHintFlow(_number);
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<WordWheelScreenViewModel>.Instance);

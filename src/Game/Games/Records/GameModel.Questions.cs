@@ -32,6 +32,11 @@ public sealed partial class GameModel : IGameModel
         Moves.Count > 0 && (FinalScores is not null || LastMoveType is not (MoveType.GameOver or MoveType.Draw));
 
     public MoveData? LastMove => Moves is [.., var last] ? last : null;
+
+    /// <summary>What the player played last. The end of the game may bear his name too.</summary>
+    public MoveData? LastTurnOfLocalPlayer =>
+        Moves.FindLast(move => move is not null && move.UserId == LocalPlayer?.HqxId && !move.IsGameEndingMove());
+
     public MoveType LastMoveType => LastMove?.GetMoveType() ?? MoveType.None;
     public int CurrentMoveIndex => LastMove is { } last ? last.MoveIndex + 1 : 0;
 

@@ -50,9 +50,14 @@ public sealed class RecordValue
     }
 
     /// <summary>Takes a value that is written as a text.</summary>
+    /// <inheritdoc cref="Read(string)"/>
+    public void Write(string text) => Value = Read(text);
+
+    /// <returns>What <see cref="Write"/> would store.</returns>
     /// <exception cref="FormatException">The text is no such value.</exception>
     /// <exception cref="OverflowException">The value is beyond what the field can hold.</exception>
-    public void Write(string text) => Value = Read(_type, text);
+    /// <exception cref="ArgumentException">No member of the field's enumeration is called so.</exception>
+    public object Read(string text) => Read(_type, text);
 
     private static RecordValue Of(PropertyInfo field, object message) =>
         new(field.PropertyType, () => field.GetValue(message), value => field.SetValue(message, value));

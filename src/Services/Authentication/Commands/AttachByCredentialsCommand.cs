@@ -18,7 +18,7 @@ internal sealed class AttachByCredentialsCommand(LoginCredentials login, Securit
         var result = await IdentityService.Attach(
             account.InstallCredentials,
             login,
-            Settings.Locale,
+            Settings.Locale(),
             securityLoginCredentials: security,
             customAttributes: Settings.CustomAttributes
         );

@@ -13,7 +13,7 @@ internal sealed class CreateNewAccountCommand(LoginCredentials? login, SecurityL
         Track(TrackPromptAction.Submit);
         var result = await IdentityService.Create(
             login,
-            Settings.Locale,
+            Settings.Locale(),
             securityLoginCredentials: security,
             customAttributes: Settings.CustomAttributes
         );

@@ -16,7 +16,7 @@ internal sealed class InitEmailAuthCommand(
     {
         var result = await IdentityService.InitEmailAuth(
             email,
-            Settings.Locale,
+            Settings.Locale(),
             captchaToken,
             authContext == AuthContext.AttributeEmail ? AuthContext.CreateOrRecover : authContext,
             requireVerification: authContext == AuthContext.AttributeEmail

@@ -26,8 +26,8 @@ internal sealed class PromptAuthCodeLoopCommand(string email, AuthContext authCo
         var login = new LoginCredentials(AuthenticationMethod.BriskoEmailUnverified, _email);
         var result =
             _authContext == AuthContext.Verify
-                ? await IdentityService.VerifyAccount(login, Settings.Locale)
-                : await IdentityService.RequestAuthCode(login, Settings.Locale, _authContext);
+                ? await IdentityService.VerifyAccount(login, Settings.Locale())
+                : await IdentityService.RequestAuthCode(login, Settings.Locale(), _authContext);
         if (!result.IsSuccessful)
             return Error(result.ErrorInfo.Error);
         return result.SuccessValue == VerificationMethod.Code

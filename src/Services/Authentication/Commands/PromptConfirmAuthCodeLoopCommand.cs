@@ -42,7 +42,7 @@ internal sealed class PromptConfirmAuthCodeLoopCommand(string email)
     {
         Tracking.EmailEditVerifyAction(TrackPromptAction.Resend);
         var login = new LoginCredentials(AuthenticationMethod.BriskoEmailUnverified, _email);
-        var result = await IdentityService.UpdateEmail(login, Account?.InstallCredentials);
+        var result = await IdentityService.UpdateEmail(login, Account?.InstallCredentials, Settings.Locale());
         return result.IsSuccessful ? Success(login) : Error(result.ErrorInfo.Error);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class PromptEmailVerificationCommand(string email, AuthContext a
 
     protected override async Task<Result<LoginCredentials, IdentityErrorInfo>> Submit(LoginCredentials credentials)
     {
-        var result = await IdentityService.VerifyEmailAuth(_email, credentials.Secret, Settings.Locale);
+        var result = await IdentityService.VerifyEmailAuth(_email, credentials.Secret, Settings.Locale());
         return result.IsSuccessful
             ? Success(credentials with { Secret = result.SuccessValue.Token })
             : await Refuse(result.ErrorInfo.Error);

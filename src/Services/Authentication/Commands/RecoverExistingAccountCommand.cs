@@ -23,7 +23,7 @@ internal sealed class RecoverExistingAccountCommand(
         Track(TrackPromptAction.Submit);
         var result = await IdentityService.Recover(
             login,
-            Settings.Locale,
+            Settings.Locale(),
             securityLoginCredentials: security,
             customAttributes: Settings.CustomAttributes
         );

@@ -11,7 +11,7 @@ internal sealed class UpdateEmailCommand(LoginCredentials login) : AccountComman
         if (Account is not { } account || !account.HasUserAccountAuthContext())
             return Error(IdentityError.Preconditions, "Only an owner who has proved himself changes the address.");
 
-        var result = await IdentityService.UpdateEmail(login, account.InstallCredentials);
+        var result = await IdentityService.UpdateEmail(login, account.InstallCredentials, Settings.Locale());
         if (!result.IsSuccessful)
             return result.ErrorInfo.Error.Category == IdentityServiceErrorCategory.AccessDenied
                 ? Error(

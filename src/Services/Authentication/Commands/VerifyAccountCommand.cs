@@ -15,7 +15,7 @@ internal sealed class VerifyAccountCommand() : AccountCommandBase(IdentityErrorC
 
         Track(TrackPromptAction.Submit);
         var login = new LoginCredentials(AuthenticationMethod.BriskoEmailAuthCode, email.Id);
-        var result = await IdentityService.VerifyAccount(login, Settings.Locale, account.SsoToken?.Token);
+        var result = await IdentityService.VerifyAccount(login, Settings.Locale(), account.SsoToken?.Token);
         if (!result.IsSuccessful)
         {
             var error = result.ErrorInfo.Error;

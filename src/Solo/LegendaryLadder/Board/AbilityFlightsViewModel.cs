@@ -54,7 +54,7 @@ public sealed class AbilityFlightsViewModel
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
         if (
-            eventData.NextState == GameboardUIState.Idle
+            eventData.IsAtRest
             && ModelRoot.GameboardManager.GameSimulation?.Game is GameModel { LocalPlayerDidMove: false } game
             && Ladder.AccumulatedAbilities is [.., var newest]
             && ModelRoot.LegendaryLadderUIManager.TakeFirst(OncePerGame.NewAbility, game)

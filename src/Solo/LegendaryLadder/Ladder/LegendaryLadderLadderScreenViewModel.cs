@@ -56,17 +56,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
 
     private static LegendaryLadderUIManagerModel Seen => Screens.Model;
 
-    public bool OnBackButton()
-    {
-        OnClosePressed();
-        return true;
-    }
-
-    public void OnClosePressed()
-    {
-        if (!_isShowingWay)
-            Close();
-    }
+    public bool OnBackButton() => _isShowingWay;
 
     public void OnInfoButtonPressed() => Screens.ShowIntroduction("ladder");
 

@@ -23,18 +23,21 @@ public sealed class ExternalAssetManager
 
     private readonly IProtoDatabase _database;
     private readonly Uri _server;
+    private readonly string _build;
     private readonly ExternalTextureProvider _provider;
     private readonly Dictionary<ExternalTextureRef, RemotePicture> _registered = [];
 
     /// <param name="server">What addresses of rows are relative to.</param>
+    /// <param name="build">An update may bring other pictures to the same addresses there.</param>
     public ExternalAssetManager(
         IProtoDatabase database,
         FilesCache files,
         ExternalAssetDownloader downloader,
-        Uri server
+        Uri server,
+        string build
     )
     {
-        (_database, _server) = (database, server);
+        (_database, _server, _build) = (database, server, build);
         Content.Locators.Add(this);
         Content.Providers.Add(_provider = new(downloader, files, MemoryOf));
         Init();
@@ -101,14 +104,14 @@ public sealed class ExternalAssetManager
         base.Dispose(disposing);
     }
 
-    private static RemotePicture PictureAt(Uri uri, ProtoExternalAssetTypeDefinition definition, int version = 1) =>
+    private RemotePicture PictureAt(Uri uri, ProtoExternalAssetTypeDefinition definition, int version = 1) =>
         new(
             uri,
             definition.TargetMemoryCache!,
             definition.AssetType == TextureAssetType.SocialPicture
                 ? Profile.PictureSide * Profile.PictureSide
                 : MostPixels,
-            version
+            _server.IsBaseOf(uri) ? $"{version} {_build}" : $"{version}"
         );
 
     private RemotePicture? Find(ExternalTextureRef reference)

@@ -8,8 +8,8 @@ namespace Lexaloo.Ui;
 /// <summary>A picture somewhere on the network.</summary>
 /// <param name="CacheId">The <see cref="ProtoAssetCache"/> that keeps it.</param>
 /// <param name="MostPixels">A larger one isn't shown: a small file may fill the memory.</param>
-/// <param name="Version">Grows when there is another picture at the same address.</param>
-internal sealed record RemotePicture(Uri Uri, string CacheId, int MostPixels, int Version = 1)
+/// <param name="Version">Differs when there may be another picture at the same address.</param>
+internal sealed record RemotePicture(Uri Uri, string CacheId, int MostPixels, string Version)
 {
     private const int HashLength = 16;
 

@@ -30,6 +30,9 @@ public abstract class DialogTweenController : WidgetBase, IDialogTweenController
 
     protected override void OnDestroyed() => _tween?.Kill();
 
+    /// <summary>Whether a slow device goes without the movement. What tells something, as a celebration does, isn't left out.</summary>
+    protected virtual bool CanBeLeftOut => false;
+
     /// <returns>None if the dialog is to be there at once.</returns>
     protected abstract Tween? Show();
 
@@ -44,7 +47,7 @@ public abstract class DialogTweenController : WidgetBase, IDialogTweenController
         _tween = tween?.WhenComplete(whenComplete);
         if (tween is null)
             whenComplete();
-        else if (!PerformanceFeatures.AllowDialogTweens)
+        else if (CanBeLeftOut && !PerformanceFeatures.AllowDialogTweens)
             End();
     }
 }

@@ -20,6 +20,8 @@ public sealed class SecondaryDialogTweenController : DialogTweenController
     [Set]
     public Ease SlideOutEase { get; set; }
 
+    protected override bool CanBeLeftOut => true;
+
     protected override Tween? Show() => Slide(tweenIn: true, SlideInDurationSeconds, SlideInEase);
 
     protected override Tween? Hide() => Slide(tweenIn: false, SlideOutDurationSeconds, SlideOutEase);

@@ -47,6 +47,8 @@ public sealed class SimpleDialogTweenController : DialogTweenController
     [Set]
     public float FadeOutSeconds { get; set; } = 0.3f;
 
+    protected override bool CanBeLeftOut => true;
+
     protected override Tween? Show()
     {
         if (Dialog!.TemplateData is { InventoryHUDBarType: not App.InventoryBarType.None and var bar })

@@ -16,7 +16,10 @@ public sealed partial class LiteScrollRect
     // Units along the axis.
     private const float ShortestPull = 10;
 
-    private readonly Queue<float> _offsets = new();
+    // A finger that has rested for so long lets go of a list that rests too.
+    private const float SpeedMemory = 0.1f;
+
+    private readonly Queue<(float Way, float Time)> _pulls = new();
     private readonly SlidingTap _tap = new();
     private Routine? _moving;
     private Vector2 _lastPointer;
@@ -130,8 +133,8 @@ public sealed partial class LiteScrollRect
             Stop();
             return;
         }
-        var velocity = _offsets.Sum() / Smoothing;
-        _offsets.Clear();
+        var velocity = _pulls.Sum(pull => Clock.RealNow - pull.Time > SpeedMemory ? 0 : pull.Way) / Smoothing;
+        _pulls.Clear();
         if (!StartDampingIfNeeded())
         {
             _velocity = velocity;
@@ -156,7 +159,7 @@ public sealed partial class LiteScrollRect
     private void Grip(PointerEvent eventData)
     {
         Stop();
-        _offsets.Clear();
+        _pulls.Clear();
         (_finger, _lastPointer) = (eventData.Finger, ToCanvas(eventData.Position) * DragSensitivity);
     }
 
@@ -167,9 +170,9 @@ public sealed partial class LiteScrollRect
         var pointer = ToCanvas(eventData.Position) * DragSensitivity;
         var way = Axis == 1 ? pointer.Y - _lastPointer.Y : _lastPointer.X - pointer.X;
         _lastPointer = pointer;
-        _offsets.Enqueue(way * FrameSeconds / Math.Max(Clock.RealDelta, FrameSeconds / 4));
-        if (_offsets.Count > Smoothing)
-            _offsets.Dequeue();
+        _pulls.Enqueue((way * FrameSeconds / Math.Max(Clock.RealDelta, FrameSeconds / 4), Clock.RealNow));
+        if (_pulls.Count > Smoothing)
+            _pulls.Dequeue();
 
         var (min, max) = Bounds;
         var target = Offset + way;
@@ -191,13 +194,16 @@ public sealed partial class LiteScrollRect
 
     private void SetState(State state, float smoothTime = 0)
     {
+        // What is hidden springs back once it shows again.
+        if (!Object.IsActive && state is State.SmoothDeceleration or State.SmoothDamping)
+            state = State.Idle;
         (CurrentState, _smoothTime) = (state, smoothTime);
         if (state is State.SmoothDeceleration or State.SmoothDamping)
         {
             if (state == State.SmoothDamping)
                 _velocity = 0;
             SetScrolling(true);
-            if (_moving is null or { IsOver: true } && Object.IsActive)
+            if (_moving is null or { IsOver: true })
                 _moving = StartRoutine(Move());
             return;
         }

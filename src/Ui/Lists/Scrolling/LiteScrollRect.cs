@@ -195,7 +195,11 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
         _eventForwarder.Initialize(Object, Axis == 1 ? ScrollForwardingMode.Horizontal : ScrollForwardingMode.Vertical);
     }
 
-    protected override void OnEnabled() => Selection.Changed += ShowSelected;
+    protected override void OnEnabled()
+    {
+        Selection.Changed += ShowSelected;
+        TriggerDamping();
+    }
 
     protected override void OnDisabled()
     {

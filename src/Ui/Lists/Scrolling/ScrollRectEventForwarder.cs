@@ -6,9 +6,10 @@ namespace Lexaloo.Ui;
 /// <summary>Hands drags that run another way to whatever further up takes drags.</summary>
 public sealed class ScrollRectEventForwarder
 {
+    /// <summary>The fingers whose drags were handed on.</summary>
+    private readonly HashSet<int> _fingers = [];
     private Component? _target;
     private ScrollForwardingMode _mode;
-    private bool _isForwardingDrags;
 
     /// <summary>Takes the nearest object above that handles drags.</summary>
     public void Initialize(SceneObject primary, ScrollForwardingMode scrollForwardingMode)
@@ -37,28 +38,29 @@ public sealed class ScrollRectEventForwarder
         return true;
     }
 
-    /// <summary>Decides for the whole drag.</summary>
+    /// <summary>Decides for the whole drag of this finger.</summary>
     public bool TryForwardBeginDrag(PointerEvent eventData)
     {
-        _isForwardingDrags =
-            _target.OrNull() is IBeginDrag && IsSupported(eventData.Position - eventData.PressPosition);
-        if (_isForwardingDrags)
-            ((IBeginDrag)_target!).OnBeginDrag(eventData);
-        return _isForwardingDrags;
+        _fingers.Remove(eventData.Finger);
+        if (_target.OrNull() is not IBeginDrag target || !IsSupported(eventData.Position - eventData.PressPosition))
+            return false;
+        _fingers.Add(eventData.Finger);
+        target.OnBeginDrag(eventData);
+        return true;
     }
 
     public bool TryForwardDrag(PointerEvent eventData)
     {
-        if (_isForwardingDrags)
-            (_target.OrNull() as IDrag)?.OnDrag(eventData);
-        return _isForwardingDrags;
+        if (!_fingers.Contains(eventData.Finger))
+            return false;
+        (_target.OrNull() as IDrag)?.OnDrag(eventData);
+        return true;
     }
 
     public bool TryForwardEndDrag(PointerEvent eventData)
     {
-        if (!_isForwardingDrags)
+        if (!_fingers.Remove(eventData.Finger))
             return false;
-        _isForwardingDrags = false;
         (_target.OrNull() as IEndDrag)?.OnEndDrag(eventData);
         return true;
     }

@@ -76,7 +76,8 @@ public sealed class ScriptedIdentityService : IdentityServiceBase
 
     public override async Task<Result<IdentityServiceError>> UpdateEmail(
         LoginCredentials loginCredentials,
-        InstallCredentials? installCredentials
+        InstallCredentials? installCredentials,
+        string? locale
     ) => await Ask<bool>(nameof(UpdateEmail), loginCredentials);
 
     public override Task<Result<AccountUpdated, IdentityServiceError>> ConfirmUpdateEmail(

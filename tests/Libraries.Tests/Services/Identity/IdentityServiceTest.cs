@@ -57,8 +57,8 @@ public class IdentityServiceTest
         ),
         ["new address"] = (
             "PUT /irvo/v2/app/7/user_account/email/update +token",
-            """{"login":{"type":"FB"},"install_credentials":{"id":"3","secret":"key"},"network_app_id":""}""",
-            service => service.UpdateEmail(new(AuthenticationMethod.Facebook), Install)
+            """{"login":{"type":"FB"},"locale":"de","install_credentials":{"id":"3","secret":"key"},"network_app_id":""}""",
+            service => service.UpdateEmail(new(AuthenticationMethod.Facebook), Install, "de")
         ),
     };
 

@@ -1,5 +1,0 @@
-using Brisko.EventBus.Interfaces;
-
-namespace Lexaloo.App;
-
-public sealed class PostMysteryTileAnimationEvent : IEvent;
