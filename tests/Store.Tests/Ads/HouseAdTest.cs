@@ -24,6 +24,7 @@ public sealed class HouseAdTest : IDisposable
         );
         _app.AddRows(new Brisko.ProtoDB.ProtoSetting { Id = "DravInterstitialAdName", StringValue = "turn" });
         var manager = _app.Get<AdsManager>();
+        _ = _app.Get<WatchToEarnUIManager>();
         _app.Play();
         _app.Until(() => manager.IsDravSdkInitialized.Value);
         _ads = manager.DravManager.AdFactory!;
@@ -92,7 +93,7 @@ public sealed class HouseAdTest : IDisposable
     public void What_waits_to_be_shown_is_fetched_anew_in_the_language_that_the_player_chooses()
     {
         var ads = _app.Get<AdsManager>();
-        Assert.True(_app.Wait(ads.PrecacheRewardedAd()));
+        _app.Until(ads.IsRewardedAdLoaded);
         ModelRoot.Instance!.Plenk.Get<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
         Assert.False(ads.IsRewardedAdLoaded());
         _app.Until(ads.IsRewardedAdLoaded);
