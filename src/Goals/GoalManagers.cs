@@ -170,6 +170,7 @@ public static class GoalManagers
                 root.UserManager,
                 root.DialogManager,
                 root.NavigationManager,
+                root.GameboardManager,
                 root.FeatureProgressionManager,
                 root.FTUEUIManager
             ));

@@ -183,6 +183,7 @@ public static class StoreManagers
             root.EconomyManager,
             root.ExvoManager,
             root.Get<AdsThrottlingManager>,
-            root.Plenk.Get<IProtoDatabase>()
+            root.Plenk.Get<IProtoDatabase>(),
+            root.IsOnline
         ));
 }

@@ -8,8 +8,11 @@ namespace Lexaloo.Tests;
 
 public sealed class AchievementTest : OnePlayerTest
 {
-    [Fact]
-    public async Task What_is_added_up_move_by_move_is_what_a_recount_of_all_moves_finds()
+    /// <param name="first">Of the achievements that were added, or 0 for whoever has no sums at all.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public async Task What_is_added_up_move_by_move_is_what_a_recount_of_all_moves_finds(int first)
     {
         var chance = new Random(7);
         _backend.Do(call =>
@@ -19,10 +22,10 @@ public sealed class AchievementTest : OnePlayerTest
         });
         var counted = await Scores();
         Assert.Equal((300, true), (counted[7].Moves, counted[7].Score > 3000));
-        // Who has no sums yet gets them from what he has played.
+        // What has no sum yet gets it from what he has played.
         _backend.Do(call =>
         {
-            call.Data.Run($"delete from achievement_scores");
+            call.Data.Run($"delete from achievement_scores where achievement >= {first}");
             Play(call, chance, points: 0);
         });
         Assert.Equal(

@@ -253,7 +253,32 @@ public sealed class GoalTest : OnePlayerTest
         Assert.Equal((39, 0, 0), await Season());
     }
 
-    private void Reach() =>
+    [Fact]
+    public async Task A_badge_is_told_once_though_its_goals_are_reached_each_day()
+    {
+        var told = new List<int>();
+        for (var day = 0; day < 2; day++, _time.Advance(TimeSpan.FromDays(1)))
+        {
+            await _phone.Return();
+            using var line = new Ear(_backend.LinePort);
+            await line.LogIn(_phone);
+            Reach().Finish();
+            // A note of her own comes after all that was told before.
+            await _phone.Ask(
+                WebMethod.Post,
+                "conversation/message",
+                new { id = $"personal_inbox_{Accounts.PidOf(_ann)}", text = $$"""{"id":"{{day}}"}""" }
+            );
+            var badges = 0;
+            while (await line.Hear() is { } news && !news.Contains("hqx|inbox", StringComparison.Ordinal))
+                badges += news.Contains("\"award\":{", StringComparison.Ordinal) ? 1 : 0;
+            told.Add(badges);
+        }
+        // That of the day, and that of the week.
+        Assert.Equal([2, 0], told);
+    }
+
+    private Call Reach() =>
         _backend.Do(call =>
         {
             for (var plays = 0; plays < 20; plays++)

@@ -4,6 +4,9 @@ using Brisko.Core.Util;
 using Google.Protobuf;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 
@@ -71,6 +74,31 @@ public sealed class OneWordTest : IAsyncLifetime
     }
 
     [Fact]
+    public void A_blank_may_lie_in_the_place_of_any_letter()
+    {
+        var board = Enumerable
+            .Range(500_000, 200)
+            .Select(hour => OneWordBoard.Make(TestContent.Backend, _club, hour, partners: [])!)
+            .First(static board => RackOf(board).Any(static tile => tile.IsBlankTile));
+        var bot = new Bot();
+        var best = bot.FindPossibleMoves(SharedBoards.Replay(board.Position))
+            .First(static move => move.TileMoves.All(static tile => !tile.Tile.IsBlankTile));
+        var blank = RackOf(board).First(static tile => tile.IsBlankTile);
+        foreach (var place in best.TileMoves)
+        {
+            var tiles = best.TileMoves.Select(tile =>
+                tile == place
+                    ? new TileMove(new(blank.TileBagIndex, tile.Tile.LetterIndex, blank.RawScore), tile.Coord, -1)
+                    : tile
+            );
+            var move = new GameSimulation.NormalMove(tiles, _player, new Dictionary<string, string>());
+            var position = SharedBoards.Replay(board.Position);
+            Assert.True(move.Apply(position));
+            Assert.Contains((best.LocalizedWord, move.MoveScore), board.Words);
+        }
+    }
+
+    [Fact]
     public async Task The_time_for_it_begins_with_the_board_and_ends()
     {
         var board = (await Ask("game", ProtoOneWordGameResponse.Parser))!;
@@ -133,6 +161,12 @@ public sealed class OneWordTest : IAsyncLifetime
         while (News() == 0)
             await Task.Yield();
         Assert.Equal(1, News());
+    }
+
+    private static IReadOnlyList<GameboardTile> RackOf(OneWordBoard board)
+    {
+        var position = SharedBoards.Replay(board.Position);
+        return position.GetTileRackForPlayer(position.UserWhoseTurnItIs).Tiles;
     }
 
     private static (string Word, int Score) FindBest(ProtoOneWordGame board)

@@ -56,6 +56,18 @@ public sealed class SuperScoreTest : TwoPlayersTest
     }
 
     [Fact]
+    public async Task A_word_that_opens_a_surprise_counts_for_the_bonus_squares_that_it_covers()
+    {
+        var game = await Open();
+        Fill(game, static (x, y) =>
+            (x + y) % 2 == 0 ? BoardBonusTileType.BoardBonusMysteryTile : BoardBonusTileType.BoardBonusDL
+        );
+        var told = await Move(game, 0);
+        Assert.NotEmpty(told["move"]!["data"]!["vadev_ideve_data"]!["mystery_roll_deltas"]!);
+        _backend.Do(static call => Assert.NotEqual(0, call.Data.Number($"select dl from plays")));
+    }
+
+    [Fact]
     public async Task A_move_that_is_sent_again_brings_the_same_surprise()
     {
         var game = await Open();
@@ -132,13 +144,16 @@ public sealed class SuperScoreTest : TwoPlayersTest
     }
 
     private void HideSurprisesEverywhere(long game) =>
+        Fill(game, static (_, _) => BoardBonusTileType.BoardBonusMysteryTile);
+
+    private void Fill(long game, Func<int, int, BoardBonusTileType> choose) =>
         _backend.Do(call =>
         {
             var stored = call.Feature<GameStore>().Find(call, game)!;
-            foreach (var row in stored.Data.Board!.Layout)
+            foreach (var (y, row) in stored.Data.Board!.Layout.Index())
                 for (var x = 0; x < row.Length; x++)
                     if (row[x] != (int)BoardBonusTileType.BoardBonusMiddleClassic)
-                        row[x] = (int)BoardBonusTileType.BoardBonusMysteryTile;
+                        row[x] = (int)choose(x, y);
             call.Feature<GameStore>().Save(call, stored);
         });
 

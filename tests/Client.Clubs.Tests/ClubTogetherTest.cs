@@ -195,7 +195,8 @@ public sealed class ClubTogetherTest : IDisposable
     {
         var asked = Touch(game, "ClubPreview/Ask");
         game.Until(() =>
-            game.Stage.HasText("Asked") && game.Stage.HasText("You’ve asked to join. The club will let you know.")
+            game.Stage.HasText("Asked")
+            && game.Stage.HasText("You’ve asked to join. You’re in as soon as the club agrees.")
         );
         game.Tap("ClubPreview/Back");
         game.Settle();

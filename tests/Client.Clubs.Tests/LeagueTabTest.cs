@@ -152,6 +152,28 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void What_the_club_has_to_tell_waits_until_the_player_has_closed_his_puzzle()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Until(static () => ModelRoot.Instance!.GuildsDailyPuzzleManager.CanPlay);
+        var seen = ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen;
+        seen.HasSeenIntroMainFTUE.Value = seen.HasSeenForesightFTUE.Value = true;
+        // Whoever was greeted is told no more at that visit.
+        _game.Tap("Choices/Members");
+        _game.Tap("Choices/Chat");
+        _game.Tap("Puzzle/Way/Card");
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        Happen(static call => BackendClubs.AddTrophies(call, Self, "a game", 15));
+        _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenTrophies);
+        // As with each word that a member lays.
+        ModelRoot.Instance!.GuildsManager.CurrentGuildMetaUpdatedObservable.Trigger();
+        _game.Settle();
+        Assert.False(_game.Stage.Has("TrophySummary"));
+        _game.Back();
+        _game.Until(() => _game.Stage.Has("TrophySummary"));
+    }
+
+    [Fact]
     public void A_scene_brings_trophies_once_a_day()
     {
         _game.OpenWithClub("Bees");

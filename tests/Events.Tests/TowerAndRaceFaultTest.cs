@@ -294,7 +294,7 @@ public sealed class TowerAndRaceFaultTest : TwoDevicesTest
 
     private void AssertPaidOnce(Call call)
     {
-        Assert.Null(FindMiscount(call));
+        Assert.Null(Ledger.FindMiscount(call));
         // One prize for each level of a climb that has ended well, and one entry.
         Assert.Null(
             call.Data.Number(

@@ -181,6 +181,11 @@ public sealed class CollectionsTest : IDisposable
         _app.Run(1);
         Assert.False(IsDue(reminder));
         _collection.ExpiryAtTimestamp = TimeUtils.ServerUnix() + 6 * TimeUtils.DayInSeconds;
+        Assert.NotNull(reminder.Show());
+        _app.Run(1);
+        Assert.False(IsDue(reminder));
+        // Nobody has heard yet that another one ends.
+        _collection.HasAnnouncedEnd = false;
         Assert.True(IsDue(reminder));
         // Whoever has just been there knows.
         Manager.MarkCollectionAsViewed(_collection);

@@ -88,7 +88,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
         if (adapter != _shown?.Creative)
             return;
         Reports.ReportClick(_shown.Item);
-        Raise(AdClicked);
+        Raise(AdClicked, _shown);
     }
 
     internal static long CachedMilliseconds(LoadedAd ad) =>
@@ -125,7 +125,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
             LoadLater();
             return;
         }
-        Raise(AdLoaded);
+        Raise(AdLoaded, _loader.Ad);
         if (_display == DisplayStates.Waiting)
             Present();
     }
@@ -159,7 +159,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
         _slot.TrackImpression(_shown.Item);
         StartRotation();
         LoadLater();
-        Raise(AdDisplayed);
+        Raise(AdDisplayed, _shown);
     }
 
     private void StartRotation()
@@ -209,18 +209,12 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
             _loadsSinceTurn = loads;
         }
         if (isUnfulfilled)
-            Raise(AdFailedToLoad);
+            Raise(AdFailedToLoad, ad: null);
     }
 
     private Dictionary<string, object?> FieldsOfRotation() =>
         new() { ["impressionCount"] = _shownCount, ["rotationMs"] = AdLoader.MillisecondsSince(_visibleSince) };
 
-    private void Raise(EventHandler<AdEventArgs>? handlers) =>
-        handlers?.Invoke(
-            this,
-            new(surfaceName: "", _shown?.Item.ImpressionId ?? "")
-            {
-                LoadedAdDetails = _loader.Ad is { } ad ? LoadedAdDetails.Of(ad.Item) : null,
-            }
-        );
+    private void Raise(EventHandler<AdEventArgs>? handlers, LoadedAd? ad) =>
+        handlers?.Invoke(this, AdEventArgs.Of(ad, surfaceName: ""));
 }

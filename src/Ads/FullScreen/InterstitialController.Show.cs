@@ -44,7 +44,7 @@ public partial class InterstitialController
         if (_show?.Ad is not { } ad || ad.Creative != adapter)
             return;
         Reports.ReportClick(ad.Item);
-        Raise(AdClicked);
+        Raise(AdClicked, ad);
         if (ad.Item.CloseAdOnClickthrough)
             Dismiss();
     }
@@ -145,7 +145,7 @@ public partial class InterstitialController
                 : Slot.Configuration.GetConfig("defaultInterstitialCloseDelay", DefaultSeconds)
         );
         OnDisplayed(ad.Item);
-        Raise(AdDisplayed);
+        Raise(AdDisplayed, ad);
     }
 
     /// <summary>Asks first if the player would lose his reward.</summary>
@@ -198,7 +198,7 @@ public partial class InterstitialController
     private void End(EventHandler<AdEventArgs>? handlers)
     {
         var show = _show!;
-        var args = new AdEventArgs(show.SurfaceName, show.Ad?.Item.ImpressionId ?? "", show.HasCredit);
+        var args = AdEventArgs.Of(show.Ad, show.SurfaceName, show.HasCredit);
         // Whoever hears of it may show the next one at once.
         _show = null;
         _display = DisplayStates.Idle;

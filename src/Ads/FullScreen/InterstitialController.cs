@@ -64,7 +64,7 @@ public partial class InterstitialController : InterstitialAd, ICreativeAdapterDe
         if (_loader.State is LoadStates.Loading or LoadStates.Ready)
             return;
         if (_pretendToShowAd)
-            Raise(AdLoaded);
+            Raise(AdLoaded, ad: null);
         Load().DoNotAwait(Log<InterstitialController>.Instance);
     }
 
@@ -85,7 +85,7 @@ public partial class InterstitialController : InterstitialAd, ICreativeAdapterDe
     {
         Reports.ReportSkippedAd(Slot);
         _pretendToShowAd = !ShouldShowAd();
-        Raise(AdSkipped);
+        Raise(AdSkipped, ad: null);
     }
 
     private int PrecacheSecondsOf(LineItem item) =>
@@ -107,7 +107,7 @@ public partial class InterstitialController : InterstitialAd, ICreativeAdapterDe
         if (!isEnded)
             return;
         RenewLater();
-        Raise(_loader.Ad is null ? AdFailedToLoad : AdLoaded);
+        Raise(_loader.Ad is null ? AdFailedToLoad : AdLoaded, _loader.Ad);
     }
 
     /// <summary>Where the settings want it, there is another ad as soon as one has waited too long.</summary>
@@ -138,16 +138,6 @@ public partial class InterstitialController : InterstitialAd, ICreativeAdapterDe
         _loader.Leave();
     }
 
-    private void Raise(EventHandler<AdEventArgs>? handlers) =>
-        handlers?.Invoke(
-            this,
-            new(
-                _show?.SurfaceName ?? "",
-                _show?.Ad?.Item.ImpressionId ?? _loader.Ad?.Item.ImpressionId ?? "",
-                _show?.HasCredit == true
-            )
-            {
-                LoadedAdDetails = _loader.Ad is { } ad ? LoadedAdDetails.Of(ad.Item) : null,
-            }
-        );
+    private void Raise(EventHandler<AdEventArgs>? handlers, LoadedAd? ad) =>
+        handlers?.Invoke(this, AdEventArgs.Of(ad, _show?.SurfaceName ?? "", _show?.HasCredit == true));
 }

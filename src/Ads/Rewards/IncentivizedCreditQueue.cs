@@ -5,7 +5,8 @@ using Lexaloo.Common.Tasks;
 namespace Brisko.Ads.Engine;
 
 /// <summary>
-/// Has the ad server settle what players have earned: at once, at the next start, and every few minutes until it answers.
+/// Has the ad server settle what players have earned: at once, at the next start, when the connection is back, and every few
+/// minutes until it answers.
 /// </summary>
 public sealed class IncentivizedCreditQueue(
     AdServer server,
@@ -23,8 +24,10 @@ public sealed class IncentivizedCreditQueue(
     /// <summary>Tells each time what the server has said.</summary>
     public event Action<UniDravCredit, CreditAnswer>? Validated;
 
+    /// <summary>Asks for all that waits now, and then every few minutes.</summary>
     public void Start()
     {
+        _next?.Cancel();
         foreach (var credit in _storage.GetPendingCredits())
             Settle(credit);
         _next = new(_seconds, Start);

@@ -59,6 +59,8 @@ public sealed class UniDravAdsRunner : AdsRunnerBase
         return null;
     }
 
+    public override void Resume() => _factory.IncentivizedCreditQueue.Start();
+
     public override BannerAd CreateBannerAd(string slotName, BannerPlace? place) =>
         _factory.CreateBannerAd(slotName, place);
 

@@ -1,6 +1,6 @@
 namespace Brisko.Ads.Engine;
 
-/// <summary>What has loaded, for whoever looks into it.</summary>
+/// <summary>Which ad it is, for whoever looks into it.</summary>
 /// <param name="Revenue">In dollars, for being shown once.</param>
 public sealed record LoadedAdDetails(
     string SlotName,

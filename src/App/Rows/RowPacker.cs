@@ -233,7 +233,11 @@ internal sealed class RowPacker
     {
         if (!content.IsCounted(one.Counts))
             return $"nobody counts {one.Counts}, which belongs in a table of AchievementFacts";
-        string[] keys = [$"achievement_{one.Id}", $"k3_achievement_description_{one.Id}_plural"];
+        string[] keys =
+        [
+            $"achievement_{one.Id}",
+            .. one.Tiers.Select(target => Achievement.GetDescriptionKey(one.Id, target)),
+        ];
         return Array.Find(keys, key => !hasText(LocMain.Package, key)) is { } missing
             ? $"the achievement {one.Id} needs the text {missing}"
             : null;

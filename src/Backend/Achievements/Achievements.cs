@@ -146,12 +146,13 @@ internal sealed class Achievements : IBackendFeature
 
     private void CountPlay(Call call, PlayNoted news)
     {
-        if (Partners.Has(news.Player) || Begin(call, news.Player))
+        if (Partners.Has(news.Player))
             return;
-        var scores = ScoresOf(call, news.Player);
+        var scores = Begin(call, news.Player);
         foreach (var one in All(call))
         {
-            var before = scores.GetValueOrDefault(one.Id);
+            if (!scores.TryGetValue(one.Id, out var before))
+                continue;
             if (AchievementFacts.IsAddedUp(one.Counts))
                 Set(call, news.Player, one, before, before + AchievementFacts.Sum(one.Counts, [news.Play]));
             else if (AchievementFacts.IsOfMoves(one.Counts))
@@ -159,18 +160,17 @@ internal sealed class Achievements : IBackendFeature
         }
     }
 
-    /// <summary>Whoever has no sums yet gets them from all that he has played.</summary>
-    /// <returns>Whether he had none.</returns>
-    private bool Begin(Call call, HqxId player)
+    /// <summary>Whoever is new, or sees an added one for the first time, has it counted from all that he has played.</summary>
+    /// <returns>What he had before.</returns>
+    private Dictionary<int, int> Begin(Call call, HqxId player)
     {
-        if (ScoresOf(call, player).Count > 0)
-            return false;
-        foreach (var one in All(call))
+        var scores = ScoresOf(call, player);
+        foreach (var one in All(call).Where(one => !scores.ContainsKey(one.Id)))
         {
             call.Data.Run($"insert into achievement_scores values ({player.Value}, {one.Id}, 0)");
             Set(call, player, one, 0, Recount(call, player, one.Counts));
         }
-        return true;
+        return scores;
     }
 
     private static int Recount(Call call, HqxId player, AchievementFact fact) =>

@@ -82,7 +82,11 @@ internal sealed class Challenges : IBackendFeature
                 ? ChallengeHubletProgressResponse.Completion
                 : ChallengeHubletProgressResponse.Progression,
             Challenge = challenge,
-            Award = isOver && challenge.Badge is { } badge ? new ChallengeAward { Badges = [badge] } : null,
+            // Whoever had it before hasn't won it.
+            Award =
+                isOver && challenge.Badge is { } badge && Badges.TimeOf(call, player, badge.BadgeId) == call.Unix
+                    ? new ChallengeAward { Badges = [badge] }
+                    : null,
         };
         call.Last(player, () =>
         {

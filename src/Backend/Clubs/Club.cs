@@ -66,5 +66,7 @@ internal sealed record Club(
             ? most
             : Clubs.UsualMembers;
 
-    private string DescriptionFor(Call call) => Row is null ? Description : call.Text($"club_{Row}");
+    /// <summary>Partners say it in the language of who asks, until a person who leads their club writes something else.</summary>
+    public string DescriptionFor(Call call) =>
+        Row is not null && Description == "" ? call.Text($"club_{Row}") : Description;
 }

@@ -93,10 +93,13 @@ internal sealed partial class ClubRequests : IBackendFeature
             looks.Description = VisibleText.Clean(motto);
         if (FindFault(call, wish.Attributes, wish.Meta, wish.ExtendedAttributes) is { } fault)
             return Refuse("INVALID_PARAMETERS", fault);
+        // What partners say stays in the language of who asks.
+        if (wish.Attributes!.Description == club.DescriptionFor(call))
+            wish.Attributes.Description = club.Description;
         Clubs.Edit(
             call,
             club,
-            wish.Attributes!,
+            wish.Attributes,
             wish.Meta!.GuildProfile!.GuildIcon!,
             wish.ExtendedAttributes!.CountryCode!
         );

@@ -129,6 +129,7 @@ internal sealed class GameBook : IBackendFeature
         record.MoveIndex = game.Moves.Count;
         Keep(call, game, move, record);
         var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
+        var squares = referee.Squares;
         // Who ends a game adds nothing: its last turn may still be the other's.
         if (!isEnd && game.Kind.AddTo(call, game, record, referee))
         {
@@ -147,14 +148,7 @@ internal sealed class GameBook : IBackendFeature
             return TellEnd(call, game, referee);
         if (referee.Simulation.LastTurnMoveHistory is { } facts)
         {
-            var news = new MoveStored(
-                game,
-                record.UserId,
-                record,
-                facts,
-                referee.Squares,
-                referee.Simulation.IsGameOverState
-            );
+            var news = new MoveStored(game, record.UserId, record, facts, squares, referee.Simulation.IsGameOverState);
             if (call.Tell(news) is { } refusal)
                 return refusal;
         }

@@ -9,6 +9,9 @@ internal abstract class GameKind
 {
     public abstract GameType Type { get; }
 
+    /// <summary>Games of super score are classic ones with surprises.</summary>
+    public bool IsClassic => Type is GameType.Classic or GameType.VadevIdeve;
+
     /// <summary>Whether the mode's answers to a move or a used power-up carry the game's data.</summary>
     public virtual bool AnswersWithData => false;
 

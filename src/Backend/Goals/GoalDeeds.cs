@@ -69,7 +69,7 @@ internal sealed class GoalDeeds : IBackendFeature
     {
         if (Partners.Has(news.Player) || news.Facts.Words is not { Count: > 0 } words)
             return;
-        if (news.Game.Kind.Type == GameType.Classic)
+        if (news.Game.Kind.IsClassic)
             Add(call, news.Player, ChallengeGoalType.ClassicGameWords, words.Count);
         if (Clubs.AreMates(call, news.Player, news.Game.OpponentOf(news.Player)))
             Add(call, news.Player, ChallengeGoalType.ClubMatesMove);
@@ -79,7 +79,7 @@ internal sealed class GoalDeeds : IBackendFeature
     private static void Note(Call call, GameCreated news)
     {
         var (game, player) = (news.Game, news.Game.Players[0]);
-        if (player != call.Player || game.Kind.Type != GameType.Classic)
+        if (player != call.Player || !game.Kind.IsClassic)
             return;
         Add(call, player, ChallengeGoalType.NewGamesCreated);
         if (!HaveMet(call, game))

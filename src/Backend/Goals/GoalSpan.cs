@@ -30,6 +30,8 @@ internal sealed class GoalSpan(
         DateTimeOffset until
     )
     {
+        if (!PersonalGoals.AreOn(call))
+            yield break;
         for (var start = beginningOf(since); start <= until; start += rhythm)
             if (start + span > since && goalsOf(call, start) is { Count: > 0 } goals)
                 if (Make(call, player, start, goals) is { Progress.Count: > 0 } challenge)

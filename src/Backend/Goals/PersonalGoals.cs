@@ -109,6 +109,11 @@ internal sealed class PersonalGoals : IBackendFeature
         routes.Due(CollectTask, Collect);
     }
 
+    /// <summary>Nobody is asked for what shows nowhere.</summary>
+    public static bool AreOn(Call call) =>
+        call.Options.Content.Experiments.GetValueOrDefault("lxo3_personal_goal_list")
+            ?.Variables.GetValueOrDefault("enabled") == "true";
+
     public static string PackageOf(int keys) => $"goal_keys_{keys}";
 
     /// <summary>Whether the goal's keys wait for the player, or are his.</summary>

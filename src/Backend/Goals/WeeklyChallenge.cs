@@ -26,7 +26,7 @@ internal sealed class WeeklyChallenge : ChallengeKind, IBackendFeature
         DateTimeOffset until
     )
     {
-        if (VariableOf(call, "lxo3_personal_goal_list", "enabled") == "true")
+        if (PersonalGoals.AreOn(call))
             yield break;
         for (var start = GameDay.WeekOf(since); start <= until; start += Week)
             yield return Describe(call, player, start);

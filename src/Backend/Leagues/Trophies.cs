@@ -120,11 +120,9 @@ internal sealed class Trophies : IBackendFeature
             Clubs.AddTrophies(call, joined.Player, source, count);
     }
 
-    private static bool Counts(StoredGame game) => game.Kind.Type is GameType.Classic or GameType.VadevIdeve;
-
     private static void CountPoints(Call call, MoveStored news)
     {
-        if (!Counts(news.Game))
+        if (!news.Game.Kind.IsClassic)
             return;
         var after = news.Game.Moves.Where(move => move.UserId == news.Player).Sum(static move => move.Points);
         var won = RulesOf(call).TrophiesForPoints(after - news.Move.Points, after);
@@ -157,7 +155,7 @@ internal sealed class Trophies : IBackendFeature
                     rules.SoloTrophies.ElementAtOrDefault(opponent)
                 );
         }
-        else if (Counts(game) && game.Moves.Count(static move => move.IsWord) >= rules.FewestMoves)
+        else if (game.Kind.IsClassic && game.Moves.Count(static move => move.IsWord) >= rules.FewestMoves)
             foreach (var player in game.Players.Where(player => !HasEnoughWith(call, player, game.OpponentOf(player))))
                 Clubs.AddTrophies(call, player, $"{EndOfGame}{game.Id}", rules.TrophiesAtEnd(news.Winner == player));
     }

@@ -1,5 +1,7 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 
@@ -8,7 +10,7 @@ namespace Lexaloo.Backend;
 /// <summary>What a club plays for an hour: one position and one rack, in English for everybody.</summary>
 /// <param name="Hour">Counted since 1970.</param>
 /// <param name="Position">The player has the next turn.</param>
-/// <param name="Words">All that can be laid, with their scores.</param>
+/// <param name="Words">All that can be laid, with each score that they can have.</param>
 /// <param name="Partners">What the practice partners of the club find, and when.</param>
 internal sealed record OneWordBoard(
     long Hour,
@@ -41,12 +43,42 @@ internal sealed record OneWordBoard(
         }
     }
 
-    private static HashSet<(string, int)> FindWords(StoredGame position) =>
+    private static HashSet<(string, int)> FindWords(StoredGame position)
+    {
+        var simulation = SharedBoards.Replay(position);
+        var rack = simulation.GetTileRackForPlayer(simulation.UserWhoseTurnItIs).Tiles;
+        return
         [
-            .. new Bot()
-                .FindPossibleMoves(SharedBoards.Replay(position))
-                .Select(static move => (move.LocalizedWord, move.Score)),
+            .. from move in new Bot().FindPossibleMoves(simulation)
+            from tiles in Arrange(move.TileMoves, rack)
+            select (move.LocalizedWord, ScoreOf(tiles, simulation)),
         ];
+    }
+
+    /// <summary>A blank may lie in the place of any letter, also of one that the rack has.</summary>
+    private static IEnumerable<TileMove[]> Arrange(IReadOnlyList<TileMove> letters, IReadOnlyList<GameboardTile> rack)
+    {
+        if (letters is not [var first, ..])
+            return
+            [
+                [],
+            ];
+        return from tile in rack.Where(tile => tile.IsBlankTile || tile.LetterIndex == first.Tile.LetterIndex)
+                .DistinctBy(static tile => tile.IsBlankTile)
+            from others in Arrange([.. letters.Skip(1)], [.. rack.Where(other => other != tile)])
+            select (TileMove[])
+                [
+                    new(new(tile.TileBagIndex, first.Tile.LetterIndex, tile.RawScore), first.Coord, wordIndex: -1),
+                    .. others,
+                ];
+    }
+
+    private static int ScoreOf(IEnumerable<TileMove> tiles, GameSimulation simulation)
+    {
+        var move = new GameSimulation.NormalMove(tiles);
+        move.Compute(simulation, dryRun: true);
+        return move.MoveScore;
+    }
 
     private static IEnumerable<GuildsOneWordLeaderboardData> LetPlay(
         BackendContent content,

@@ -92,10 +92,14 @@ public sealed partial class DictionaryScreenViewModel
             UpdateView(_wanted);
     }
 
+    /// <summary>Whoever looks something up keeps it while others move, there and in other games.</summary>
     public void OnEvent(MoveMade eventData)
     {
-        // Who looks something up beside the games keeps it while these go on.
-        if (IsWotdPage || eventData.Game is not GameModel { LastMove.Words: [var word, ..] })
+        if (
+            IsWotdPage
+            || eventData.Game != Game?.Game
+            || eventData.Game is not GameModel { IsLastMoveByLocalPlayer: true, LastMove.Words: [var word, ..] }
+        )
             return;
         SearchField.Text = "";
         UpdateView(_lastPlayed = word);

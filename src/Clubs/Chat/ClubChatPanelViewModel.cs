@@ -5,7 +5,7 @@ namespace Lexaloo.Clubs;
 
 /// <summary>The talk of the player's club.</summary>
 public sealed partial class ClubChatPanelViewModel
-    : ViewModelBase,
+    : ClubPageViewModel,
         IChatInputHelperContainer,
         IEventSubscriber<ConversationMessagesUpdatedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>,
@@ -62,8 +62,6 @@ public sealed partial class ClubChatPanelViewModel
     public bool CanInvite => ModelRoot.GuildsUIManager.ShouldRenderClubHubInviteButton;
 
     private ChatInputHelper? InputHelper => Object.Get<ChatInputHelper>();
-
-    private bool IsSeen => Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab();
 
     public void OnChatSendMessagePressed()
     {
@@ -170,7 +168,8 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<BlockedUsersUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
-        Events.Add<DidNavigateEvent>(MarkRead);
+        // The way to the next one shows here at once.
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(MarkRead);
         Events.Add<GamesUpdatedEvent>(() => NotifyPropertyChanged(nameof(CanRequestGame)));
         FollowReportHint();
         Events.Add(
@@ -188,14 +187,10 @@ public sealed partial class ClubChatPanelViewModel
             ModelRoot.GuildsManager.HasValidCurrentGuildObservable
         );
         TakeGuild();
+        base.HandleModelRootReady();
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        if (_messages is not null)
-            MarkRead();
-    }
+    protected override void OnSeen() => MarkRead();
 
     protected override void OnDestroyed()
     {
@@ -249,7 +244,11 @@ public sealed partial class ClubChatPanelViewModel
         var players = _guild is null ? [] : _entries!.FindUnknownPlayers(_guild).Where(_fetchedPlayers.Add).ToList();
         if (players.Count > 0)
             ModelRoot
-                .UserManager.FetchUsersAndProfilesByVridsAsync(players, UserGroup.Miscellaneous)
+                .UserManager.FetchUsersAndProfilesByVridsAsync(
+                    players,
+                    UserGroup.Miscellaneous,
+                    shouldFetchBlockedUsers: true
+                )
                 .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
     }
 

@@ -8,6 +8,7 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewMode
                 // The next one is there, though the game may not have it yet.
                 Puzzle.HasPuzzleExpired
                     ? "puzzle_mode_new"
+                : Puzzle.WaitsForClub && TimeLeft == 0 ? "puzzle_mode_club_only"
                 : Puzzle.WaitsForClub ? "puzzle_mode_waits"
                 : IsDone ? "puzzle_mode_done"
                 : "puzzle_mode_left",
@@ -21,6 +22,7 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewMode
     /// <summary>What members can win for their club, and then what they have won.</summary>
     public int Trophies =>
         !ModelRoot.GuildsManager.IsInGuild ? 0
+        : IsDone && !Puzzle.HasPlayedForClub ? 0
         : IsDone ? Puzzle.CurrentGame.PrizeFor($"{Puzzle.CurrentGame.StarsEarned}", EconomyManager.GuildsTrophy)
         : Puzzle.CurrentGame.BestPrize(EconomyManager.GuildsTrophy);
 

@@ -17,6 +17,9 @@ public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
 
     public long TimeLeft => Puzzle.SecondsToShow;
 
+    /// <summary>Where only clubs play it, there is nothing to wait for.</summary>
+    public bool HasTime => TimeLeft > 0;
+
     public bool HasGift => ModelRoot.GuildsDailyPuzzleUIManager.HasJoinGift;
 
     /// <summary>Who has to wait is told when the next one comes.</summary>

@@ -34,8 +34,11 @@ public sealed partial class GuildsDailyPuzzleManager
                     - TimeUtils.ServerUnix()
             );
 
-    /// <summary>Until the puzzle is over, or until the next one for somebody who has to wait.</summary>
-    public long SecondsToShow => WaitsForClub ? NonMemberCooldownRemainingSeconds : TimeLeftSeconds;
+    /// <summary>Until the puzzle is over, or until the next one for whoever has played or has to wait.</summary>
+    public long SecondsToShow =>
+        WaitsForClub ? NonMemberCooldownRemainingSeconds
+        : CurrentGame.IsComplete ? Math.Max(TimeLeftSeconds, NonMemberCooldownRemainingSeconds)
+        : TimeLeftSeconds;
 
     /// <summary>There are puzzles for the player, though he may have to wait for the next one.</summary>
     public bool IsOffered =>
@@ -45,8 +48,13 @@ public sealed partial class GuildsDailyPuzzleManager
             _guilds.IsInGuild ? _guilds.IsEnabledAndFeatureUnlocked : _guilds.IsGuildsEnabled && IsEnabledForNonMembers
         );
 
-    /// <summary>Whether the player may see today's puzzle, played or not.</summary>
-    public bool CanPlay => IsOffered && (NonMemberCooldownRemainingSeconds == 0 || IsPuzzleCompleteAndNotExpired);
+    /// <summary>Whether the player may see today's puzzle. Whoever has begun it has to wait for the next one only.</summary>
+    public bool CanPlay =>
+        IsOffered
+        && (
+            NonMemberCooldownRemainingSeconds == 0
+            || CurrentGame.State != GuildsDailyPuzzleGameState.NotStarted && !HasPuzzleExpired
+        );
 
     /// <summary>Whether somebody without a club could play today's puzzle in one only.</summary>
     public bool WaitsForClub =>
@@ -109,6 +117,9 @@ public sealed partial class GuildsDailyPuzzleManager
     }
 
     /// <summary>The next puzzle comes by itself. Where it isn't there yet, it is asked for again.</summary>
-    private void FollowDay() =>
+    private void FollowDay()
+    {
         Times.HasCome(HasPuzzleExpired ? TimeUtils.ServerUnix() + TimeUtils.MinuteInSeconds : CurrentGame.EndsAt);
+        Times.HasCome(TimeUtils.ServerUnix() + NonMemberCooldownRemainingSeconds);
+    }
 }

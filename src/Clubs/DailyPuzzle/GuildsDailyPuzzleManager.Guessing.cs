@@ -130,6 +130,7 @@ public sealed partial class GuildsDailyPuzzleManager
             return await HandleError(answer, game);
         if (game == CurrentGame && game.Moves.Count == move.Index)
             game.Moves.Add(move);
+        _economy.TakeUsed(ForesightProduct);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
         Save();
         Tell();

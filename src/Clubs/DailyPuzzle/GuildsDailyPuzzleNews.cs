@@ -20,7 +20,7 @@ public sealed class GuildsDailyPuzzleNews
     private readonly InboxManager _inbox;
     private readonly NavigationManager _navigation;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsDailyPuzzle> _remote;
-    private (long EndsAt, GuildsDailyPuzzleGameState State, bool IsMember, bool IsWanted)? _remindedOf;
+    private (long EndsAt, GuildsDailyPuzzleGameState State, bool IsOpen, bool IsMember, bool IsWanted)? _remindedOf;
 
     public GuildsDailyPuzzleNews(
         GuildsDailyPuzzleManager puzzle,
@@ -88,11 +88,13 @@ public sealed class GuildsDailyPuzzleNews
             return;
         var game = _puzzle.CurrentGame;
         var isWanted = _puzzle.IsOffered && (!_guilds.IsInGuild || game.Streak >= _puzzle.NotifStreakThreshold);
-        var now = (game.EndsAt, game.State, _guilds.IsInGuild, isWanted);
+        // Whoever has opened it knows of it.
+        var isOpen = game.Board is not null;
+        var now = (game.EndsAt, game.State, isOpen, _guilds.IsInGuild, isWanted);
         if (now == _remindedOf)
             return;
         _remindedOf = now;
-        var waits = isWanted && game.State == GuildsDailyPuzzleGameState.NotStarted;
+        var waits = isWanted && !isOpen && game.State == GuildsDailyPuzzleGameState.NotStarted;
         if (!waits)
             _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.ClubDailyPuzzle, Refreshed);
         if (!isWanted)

@@ -164,6 +164,13 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             Close();
             return;
         }
+        // Played on another device, whose player has seen the end there.
+        if (ModelRoot.GuildsDailyPuzzleUIManager.HasEnded)
+        {
+            Close();
+            ModelRoot.GuildsDailyPuzzleUIManager.Open();
+            return;
+        }
         (_shown, _jumping) = (Game, (-1, 0));
         IsReady = true;
         Puzzle.MarkSeen();

@@ -14,18 +14,16 @@ public sealed partial class GuildsDailyPuzzleUIManager
     /// <summary>The player has shared his result, and sees it there.</summary>
     private bool _goesToTalk;
 
-    /// <summary>Of a day that is over, as today's puzzle tells of its own.</summary>
+    /// <summary>Today's puzzle tells what it has brought by itself, but not what the days in a row have.</summary>
     private Task ShowLatePrizes(PuzzleRow row, GuildsDailyPuzzleGameDataResponse told)
     {
         MultipleRewardsData?[] prizes =
         [
-            told.Data?.Rewards,
+            row.EndsAt > TimeUtils.ServerUnix() ? null : told.Data?.Rewards,
             told.StreakData?.WeeklyStreakRewards,
             told.StreakData?.LongTermStreakRewards,
         ];
-        return row.EndsAt > TimeUtils.ServerUnix()
-            ? Task.CompletedTask
-            : _shows.ShowArrival([.. prizes.SelectMany(static prize => prize?.PackageProducts ?? [])]);
+        return _shows.ShowArrival([.. prizes.SelectMany(static prize => prize?.PackageProducts ?? [])]);
     }
 
     /// <summary>Offers another row, or tells how the puzzle went. There is one end, whoever asks for it.</summary>

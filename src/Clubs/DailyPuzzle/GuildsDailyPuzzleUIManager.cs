@@ -117,13 +117,14 @@ public sealed partial class GuildsDailyPuzzleUIManager
         : game.AreAllLettersRevealed ? ForesightButtonState.OutOfLetters
         : ForesightButtonState.Enabled;
 
-    /// <summary>To the board, or to the result of a puzzle that is over. Whoever can still get another row is asked there.</summary>
+    /// <summary>Only the result is left to be seen. Whoever can still get another row is asked on the board.</summary>
+    public bool HasEnded =>
+        _puzzle is { IsPuzzleCompleteAndNotExpired: true, ShouldOfferDesperateBuy: false, CurrentGame.Board: not null };
+
+    /// <summary>To the board, or to the result of a puzzle that is over.</summary>
     public void Open()
     {
-        if (
-            _puzzle is { IsPuzzleCompleteAndNotExpired: true, ShouldOfferDesperateBuy: false }
-            && _puzzle.CurrentGame.Board is not null
-        )
+        if (HasEnded)
             ShowResultDialog(_puzzle.CurrentGame);
         else
             _dialogs.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();

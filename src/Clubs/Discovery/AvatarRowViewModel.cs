@@ -8,12 +8,17 @@ public sealed class AvatarRowViewModel : ViewModelBase
     private GuildModel? _guild;
     private IReadOnlyList<UserModel> _friends = [];
 
+    /// <summary>There is no room for several names.</summary>
+    [Set]
+    public bool IsShort { get; set; }
+
     public IReadOnlyList<UserModel> Faces => [.. _friends.Take(MaxAvatars)];
 
     public bool HasFriends => _friends.Count > 0;
 
     public string Description =>
-        HasFriends ? GuildTexts.FriendsOf(_friends)
+        IsShort && _friends.Count > 1 ? LocMain.Text("guilds_friends_count", _friends.Count)
+        : HasFriends ? GuildTexts.FriendsOf(_friends)
         : _guild is null ? ""
         : GuildTexts.MottoOf(_guild);
 

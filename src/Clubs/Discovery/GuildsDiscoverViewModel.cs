@@ -14,6 +14,9 @@ public sealed class GuildsDiscoverViewModel
 
     private int _running;
 
+    /// <summary>What is asked again with the connection, unless the player writes something else.</summary>
+    private Func<Task>? _missed;
+
     [Set, RequireField]
     public TextField SearchInputField { get; set; } = null!;
 
@@ -21,6 +24,9 @@ public sealed class GuildsDiscoverViewModel
 
     /// <summary>The section that the list moves to.</summary>
     public int ScrollToIndex { get; private set; } = -1;
+
+    /// <summary>How long that takes.</summary>
+    public float ScrollSeconds { get; private set; }
 
     public bool HasSearchText => SearchInputField.Text != "";
 
@@ -44,6 +50,7 @@ public sealed class GuildsDiscoverViewModel
 
     public void OnChangeText()
     {
+        _missed = null;
         NotifyPropertyChanged(nameof(HasSearchText));
         if (HasSearchText)
             SearchAfterPause(SearchInputField.Text).DoNotAwait(Log<GuildsDiscoverViewModel>.Instance);
@@ -75,11 +82,11 @@ public sealed class GuildsDiscoverViewModel
 
     public void Retry() => FetchRecommendations();
 
-    public void NavigateToRecommendations()
-    {
-        ScrollToIndex = Sections.ToList().FindIndex(static one => one.Type == GuildsDiscoverSectionType.Recommended);
-        NotifyPropertyChanged(nameof(ScrollToIndex));
-    }
+    public void NavigateToRecommendations() =>
+        ScrollTo(
+            Sections.ToList().FindIndex(static one => one.Type == GuildsDiscoverSectionType.Recommended),
+            seconds: 0.3f
+        );
 
     public void OnShowMorePress()
     {
@@ -112,7 +119,7 @@ public sealed class GuildsDiscoverViewModel
     {
         SearchInputField.Text = "";
         OnChangeText();
-        UpdateSections();
+        ShowResults();
         Notify();
     }
 
@@ -120,7 +127,7 @@ public sealed class GuildsDiscoverViewModel
     {
         Initialize();
         Events.Add<GuildsScreenReachedEvent>(this);
-        Events.Add<GuildsSearchResultsChangedEvent>(UpdateSections);
+        Events.Add<GuildsSearchResultsChangedEvent>(ShowResults);
         Events.Add<GuildsSearchFilterAppliedEvent>(this);
         Events.Add<GuildsSearchResetEvent>(this);
         Events.Add(
@@ -130,7 +137,7 @@ public sealed class GuildsDiscoverViewModel
             ModelRoot.GuildsManager.HasHitTodaysRequestLimitObservable
         );
         UpdateSections();
-        Events.Add(FetchWhenOnline, ModelRoot.IsOnline);
+        Events.Add(TryAgainWhenOnline, ModelRoot.IsOnline);
         if (IsForMembers || Flows.IsCurrentRouteOnClubsTab())
             FetchRecommendations();
         NotifyEverything();
@@ -178,10 +185,28 @@ public sealed class GuildsDiscoverViewModel
             Run(Flows.FetchMoreRecommendationsAsync);
     }
 
-    private void FetchWhenOnline()
+    private void TryAgainWhenOnline()
     {
-        if (ModelRoot.IsOnline.Value && HasFailed)
+        if (!ModelRoot.IsOnline.Value)
+            return;
+        if (_missed is { } missed)
+            Run(missed);
+        else if (HasFailed)
             FetchRecommendations();
+    }
+
+    /// <summary>A search and its end begin at the top.</summary>
+    private void ShowResults()
+    {
+        UpdateSections();
+        if (Flows.AreResultsNew)
+            ScrollTo(0, seconds: 0);
+    }
+
+    private void ScrollTo(int section, float seconds)
+    {
+        (ScrollToIndex, ScrollSeconds) = (section, seconds);
+        NotifyPropertyChanged(nameof(ScrollToIndex));
     }
 
     private void UpdateSections()
@@ -198,7 +223,7 @@ public sealed class GuildsDiscoverViewModel
     private async Task RunAsync(Func<Task> fetch)
     {
         _running++;
-        HasFailed = false;
+        (HasFailed, _missed) = (false, null);
         Notify();
         try
         {
@@ -210,7 +235,9 @@ public sealed class GuildsDiscoverViewModel
             if (!this.IsAlive())
                 return;
             HasFailed = Sections.Count == 0;
-            if (!HasFailed)
+            if (!ModelRoot.IsOnline.Value)
+                _missed = fetch;
+            else if (!HasFailed)
                 ModelRoot.DialogManager.SpawnStandardErrorDialog();
         }
         finally

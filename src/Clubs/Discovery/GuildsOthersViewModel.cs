@@ -8,14 +8,17 @@ public sealed class GuildsOthersViewModel
 {
     public bool OnBackButton() => ModelRoot.GuildsUIManager.LeaveSearch();
 
-    /// <summary>The next search begins anew.</summary>
-    public override void WillClose() => ModelRoot.GuildsUIManager.ClearSearchResults();
-
-    public void OnEvent(GuildsIdChangedEvent eventData) => Close();
+    /// <summary>Whoever leaves his club for one that he has to ask still looks for one.</summary>
+    public void OnEvent(GuildsIdChangedEvent eventData)
+    {
+        if (eventData.NewGuildId is not null)
+            Close();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        ModelRoot.GuildsUIManager.ResetSearch();
         Events.Add<GuildsIdChangedEvent>(this);
     }
 }

@@ -53,7 +53,7 @@ public sealed class GuildsSearchFilterViewModel : DialogViewModelBase
         // The picker also tells of the numbers that it only passes.
         var most = MaxMemberCount;
         Choose(CountsFrom(1), MinMemberCount - 1, index =>
-            _fields = _fields with { MinMemberCount = index + 1, MaxMemberCount = index + 1 < most ? most : Most }
+            _fields = _fields with { MinMemberCount = index + 1, MaxMemberCount = index + 1 <= most ? most : Most }
         );
     }
 

@@ -32,6 +32,7 @@ public sealed class GiftClubs : InjectableBase, IGiftClubs, IGuildsTrophyFeature
                     _navigation.NavigateTo(NavigationRoute.Store)
                 )
                 {
+                    CtaKey = "guilds_trophy_card_gift_go",
                     IsCtaDisabled = () => calendar.IsTodaysRewardClaimed,
                 },
             ]

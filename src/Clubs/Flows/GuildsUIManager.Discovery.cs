@@ -33,6 +33,9 @@ public sealed partial class GuildsUIManager
     /// <summary>None before a search; without the player's own club.</summary>
     public IReadOnlyList<GuildModel>? SearchResults { get; private set; }
 
+    /// <summary>Whether they begin anew, and don't go on where others end.</summary>
+    public bool AreResultsNew => _searchOffset == 0;
+
     /// <summary>False once a page has come that wasn't full.</summary>
     public bool HasMoreSearchResults { get; private set; }
 
@@ -46,9 +49,15 @@ public sealed partial class GuildsUIManager
     {
         if (RecommendationsForDiscover.Count == 0)
             return;
+        GuildModel[] known = [.. RecommendationsForDiscover];
         try
         {
-            await _guilds.FetchBatchGuildsAsync([.. RecommendationsForDiscover.Select(static guild => guild.GuildId)]);
+            var found = await _guilds.FetchBatchGuildsAsync([.. known.Select(static guild => guild.GuildId)]);
+            foreach (var closed in known.Except(found))
+            {
+                _recommendations.Remove(closed);
+                RecommendationsForDiscover.Remove(closed);
+            }
         }
         catch (GuildErrorException e)
         {
@@ -85,10 +94,20 @@ public sealed partial class GuildsUIManager
         return true;
     }
 
+    /// <summary>Nothing is left of an earlier search.</summary>
+    public void ResetSearch()
+    {
+        _searches++;
+        (SearchText, SearchResults) = ("", null);
+        (_searchOffset, HasMoreSearchResults) = (0, false);
+        ResetCustomSearchFields();
+        GameEventBus.Instance.Dispatch(GuildsSearchResetEvent.Instance);
+    }
+
     public void ClearSearchResults()
     {
         _searches++;
-        SearchText = "";
+        (SearchText, _searchOffset) = ("", 0);
         SetSearchResults(null);
     }
 
@@ -106,7 +125,15 @@ public sealed partial class GuildsUIManager
     private async Task Search(IReadOnlyList<GuildModel> before, int offset)
     {
         var search = ++_searches;
-        var found = await _guilds.SearchGuildsAsync(SearchText, CustomSearchFields, offset);
+        IReadOnlyList<GuildModel> found;
+        try
+        {
+            found = await _guilds.SearchGuildsAsync(SearchText, CustomSearchFields, offset);
+        }
+        catch (GuildErrorException) when (search != _searches)
+        {
+            return;
+        }
         if (search != _searches)
             return;
         _searchOffset = offset;
@@ -121,15 +148,6 @@ public sealed partial class GuildsUIManager
     }
 
     private bool IsJoinable(GuildModel guild) => guild != _guilds.CurrentGuild && !_guilds.IsGuildFull(guild);
-
-    private void ResetSearch()
-    {
-        _searches++;
-        (SearchText, SearchResults) = ("", null);
-        (_searchOffset, HasMoreSearchResults) = (0, false);
-        ResetCustomSearchFields();
-        GameEventBus.Instance.Dispatch(GuildsSearchResetEvent.Instance);
-    }
 
     private void ForgetRecommendations()
     {

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Guilds;
+
 namespace Lexaloo.Clubs;
 
 // How a player comes into a club, and what that brings.
@@ -30,13 +32,17 @@ public sealed partial class GuildsUIManager
         return _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId));
     }
 
+    /// <summary>Whether the player is joining or founding a club. He can have only one.</summary>
+    public Observable<bool> IsJoining { get; } = new(false);
+
     /// <summary>Joins a club, or asks to, and leaves the present one if the player agrees.</summary>
     /// <returns>Whether the player is in a club then.</returns>
     public async Task<bool> OnJoinPressAsync(GuildModel guild, JoinSource source, bool navigateOnSuccess = true)
     {
-        if (_guilds.IsInCooldown(guild) || _guilds.IsRequestingToJoinGuild(guild))
+        if (IsJoining.Value || _guilds.IsInCooldown(guild) || _guilds.IsRequestingToJoinGuild(guild))
             return false;
-        if (_guilds.IsInGuild)
+        using var joining = IsJoining.Begin();
+        if (_guilds.IsInGuild && await StillTakes(guild))
             await LeaveCurrentGuild();
         if (_guilds.IsInGuild)
             return false;
@@ -48,6 +54,17 @@ public sealed partial class GuildsUIManager
             _navigation.NavigateTo(NavigationRoute.ClubsChat);
         }
         return _guilds.IsInGuild;
+    }
+
+    /// <summary>Nobody leaves his club for one that has filled up or closed its door since it was listed.</summary>
+    /// <exception cref="GuildErrorException">There is no room, or no answer.</exception>
+    private async Task<bool> StillTakes(GuildModel guild)
+    {
+        var door = guild.InviteStatus;
+        await _guilds.FetchGuildFullAsync(guild.GuildId);
+        return _guilds.IsGuildFull(guild)
+            ? throw new GuildErrorException(GuildError.GuildIsFull, "Guild is full")
+            : guild.InviteStatus == door || _guilds.HasBeenInvitedByGuild(guild.GuildId);
     }
 
     /// <inheritdoc cref="TryJoin"/>

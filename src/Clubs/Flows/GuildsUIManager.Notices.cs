@@ -45,7 +45,7 @@ public sealed partial class GuildsUIManager
         if (
             wasOfficer
             || !_wasOfficer
-            || !_guilds.HasCompletedInitialGuildFetch.Value
+            || !_guilds.IsMembershipKnown.Value
             || !_guilds.IsFeatureUnlocked()
             || IsCurrentRouteOnClubsTab()
         )

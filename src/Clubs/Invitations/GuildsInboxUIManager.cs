@@ -42,7 +42,10 @@ public sealed class GuildsInboxUIManager : InjectableBase
         // Before, an answered invitation can't be told from one that nobody has asked for yet.
         if (!_inbox.MessagesUpdated.Value || !_guilds.HasFetchedInvitations)
             return;
-        var valid = _guilds.CurrentInvites.Values.ToDictionary(IdOf);
+        // The inbox keeps no message that has ended.
+        var valid = _guilds
+            .CurrentInvites.Values.Where(invitation => EndOf(invitation) > TimeUtils.ServerUnixMS())
+            .ToDictionary(IdOf);
         foreach (var message in _inbox.Messages.Where(IsOutdated).ToList())
             _screens.MarkMessageAsHidden(message.Id);
         foreach (var (id, invitation) in valid)
@@ -58,9 +61,6 @@ public sealed class GuildsInboxUIManager : InjectableBase
         if (_guilds.GetGuild(invitation.Id) is not { } guild)
             return;
         var inviter = await FindInviter(invitation);
-        var end =
-            (invitation.CreatedTimestamp + _config.CurrentConfiguration.GuildsInviteExpiryTimeSeconds)
-            * TimeUtils.SecondInMillis;
         await _inbox.PushToInbox(
             new()
             {
@@ -74,12 +74,16 @@ public sealed class GuildsInboxUIManager : InjectableBase
                 CtaDeeplink = $"{LinkPrefix}{guild.GuildId}",
                 ImageUrlData = new LocDefaultTextData($"guilds/${guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon}$"),
                 StartTimestamp = invitation.CreatedTimestamp * TimeUtils.SecondInMillis,
-                EndTimestamp = end,
+                EndTimestamp = EndOf(invitation),
                 ExpiryPrefix = LocFormatData.Of("guilds_invite_expiry_prefix"),
                 ShowExpiry = true,
             }
         );
     }
+
+    private long EndOf(GuildJoinInfo<GuildId> invitation) =>
+        (invitation.CreatedTimestamp + _config.CurrentConfiguration.GuildsInviteExpiryTimeSeconds)
+        * TimeUtils.SecondInMillis;
 
     private async Task<UserModel?> FindInviter(GuildJoinInfo<GuildId> invitation)
     {

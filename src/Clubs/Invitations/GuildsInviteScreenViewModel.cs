@@ -27,6 +27,12 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
     /// <summary>Nobody outside of the club has that name.</summary>
     public bool NoUsersFound => SearchText != "" && _search is { IsFetchUserInProgress: false } && !Candidates.Any();
 
+    /// <summary>Somebody may still be found.</summary>
+    public bool IsSearching => SearchText != "" && _search is { IsFetchUserInProgress: true } && !Candidates.Any();
+
+    /// <summary>Nobody knows yet: there is no connection.</summary>
+    public bool HasFailed => IsSearching && _search!.HasFailed;
+
     /// <summary>Who has no friends yet can still look for somebody.</summary>
     public bool HasNobody => SearchText == "" && Sections.Count == 0;
 

@@ -102,10 +102,11 @@ public sealed partial class GuildsLeaderboardManager
             return true;
         if (!areFetched)
             return false;
-        await FetchUnknownGuilds(league);
-        TakeBoards(league, members);
+        if (!await FetchUnknownGuilds(league))
+            return false;
         _rankedPeriod = guild.Meta.GuildLeaderboard?.LastEvaluationPeriod ?? 0;
         _fetchedAt = TimeUtils.ServerUnix();
+        TakeBoards(league, members);
         TrackGuildLeaderboardSession();
         return true;
     }
@@ -177,7 +178,7 @@ public sealed partial class GuildsLeaderboardManager
     }
 
     /// <summary>Rows show clubs by their names and shields.</summary>
-    private async Task FetchUnknownGuilds(LeaderboardModel? league)
+    private async Task<bool> FetchUnknownGuilds(LeaderboardModel? league)
     {
         GuildId[] unknown =
         [
@@ -186,14 +187,16 @@ public sealed partial class GuildsLeaderboardManager
                 .Where(id => _guilds.GetGuild(id) is null),
         ];
         if (unknown.Length == 0)
-            return;
+            return true;
         try
         {
             await _guilds.FetchBatchGuildsAsync(unknown);
+            return true;
         }
         catch (GuildErrorException e)
         {
             Log<GuildsLeaderboardManager>.Warn(e, "FetchUnFetchedGuildsAsync: Error fetching batch guilds");
+            return false;
         }
     }
 

@@ -83,6 +83,9 @@ public sealed partial class GuildsLeaderboardManager
 
     public LeaderboardModel? CurrentGuildLeaderboard => _league.Value;
 
+    /// <summary>Whether the names of its clubs are known. A saved board comes without them.</summary>
+    public bool HasFetched => _fetchedAt > 0;
+
     public IReadOnlyObservable<LeaderboardModel?> CurrentGuildMemberLeaderboardObservable => _members;
 
     public LeaderboardModel? CurrentGuildMemberLeaderboard => _members.Value;
@@ -109,6 +112,8 @@ public sealed partial class GuildsLeaderboardManager
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsLeaderboard);
 
+    private bool IsWanted => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
     public void SetCurrentMemberLastSeenGuildLeaderboardScore(long score)
     {
         _remote.Model.CurrentMemberLastSeenGuildLeaderboardScore.Value = score;
@@ -133,6 +138,9 @@ public sealed partial class GuildsLeaderboardManager
             return;
         UpdateEnabled();
         FetchDocumentsIfEnabled();
+        // A saved board would go on telling of its week.
+        if (!IsWanted)
+            TakeBoards(null, null);
     }
 
     public void OnEvent(GuildsTrophiesHubletEvent eventData)
@@ -144,7 +152,9 @@ public sealed partial class GuildsLeaderboardManager
     public void OnEvent(GuildsIdChangedEvent eventData)
     {
         TakeBoards(null, null);
-        SetCurrentMemberLastSeenGuildLeaderboardScore(0);
+        // Whoever logs in has seen before what his club has now.
+        if (eventData.OldGuildId is not null)
+            SetCurrentMemberLastSeenGuildLeaderboardScore(0);
         if (eventData.NewGuildId is null)
             return;
         // Prices and leagues may depend on the club.
@@ -160,8 +170,17 @@ public sealed partial class GuildsLeaderboardManager
         Events.Add<ExvoExperimentsFetchedEvent>(this);
         Events.Add<GuildsTrophiesHubletEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
+        Events.Add<LeaderboardDataUpdatedEvent>(FetchClubsOfPlayers);
         UpdateEnabled();
     }
+
+    /// <summary>The week's standings show in which clubs the players are.</summary>
+    private void FetchClubsOfPlayers() =>
+        _guilds
+            .FetchPlayersAndFullGuildAsync(
+                (_leaderboards.CurrentLeaderboard?.Users ?? []).Select(static one => one.Vrid)
+            )
+            .DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
 
     protected override Task DoLogin()
     {
@@ -179,6 +198,5 @@ public sealed partial class GuildsLeaderboardManager
 
     protected override void DeInitializeBeforeModelReset() => _league.Value = _members.Value = null;
 
-    private void UpdateEnabled() =>
-        _isEnabled.Value = _guilds.IsGuildsEnabled && Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    private void UpdateEnabled() => _isEnabled.Value = _guilds.IsGuildsEnabled && IsWanted;
 }

@@ -3,11 +3,11 @@ using Lexaloo.People;
 namespace Lexaloo.Clubs;
 
 /// <summary>The league of the player's club: who is compared, and who will rise or fall.</summary>
-public sealed class GuildsMainScreenLeaderboardViewModel : ViewModelBase
+public sealed class GuildsMainScreenLeaderboardViewModel : ClubPageViewModel
 {
     private DataFlowAction? _boardFlow;
 
-    public bool IsLeaderboardAvailable => Boards.CurrentGuildLeaderboard is not null;
+    public bool IsLeaderboardAvailable => Boards is { HasFetched: true, CurrentGuildLeaderboard: not null };
 
     /// <summary>Stands in the place of the list until the back end has answered.</summary>
     public bool IsLoading => !IsLeaderboardAvailable && ModelRoot.IsOnline.Value;
@@ -32,7 +32,6 @@ public sealed class GuildsMainScreenLeaderboardViewModel : ViewModelBase
     {
         Initialize();
         Events.Add<GuildsLeaderboardConfigUpdatedEvent>(Show);
-        Events.Add<GuildsScreenReachedEvent>(LookIfShown);
         _boardFlow = new DataFlowAction(
             Show,
             invokeNow: true,
@@ -40,14 +39,14 @@ public sealed class GuildsMainScreenLeaderboardViewModel : ViewModelBase
             ModelRoot.EconomyManager.HasFetchedPackages,
             ModelRoot.IsOnline
         );
-        Look();
+        base.HandleModelRootReady();
     }
 
-    protected override void OnEnabled()
+    protected override void OnSeen()
     {
-        base.OnEnabled();
-        if (_boardFlow is not null)
-            Look();
+        Boards.Fetch();
+        if (IsUnavailable)
+            GuildsLeaderboardTaxonomy.TrackLeaderboardFailScreenViewed();
     }
 
     protected override void OnDestroyed()
@@ -56,22 +55,9 @@ public sealed class GuildsMainScreenLeaderboardViewModel : ViewModelBase
         base.OnDestroyed();
     }
 
-    private void LookIfShown()
-    {
-        if (Object.IsActive)
-            Look();
-    }
-
-    private void Look()
-    {
-        Boards.Fetch();
-        if (IsUnavailable)
-            GuildsLeaderboardTaxonomy.TrackLeaderboardFailScreenViewed();
-    }
-
     private void Show()
     {
-        Entries = Boards.CurrentGuildLeaderboard is { } board ? [.. EntriesOf(board)] : [];
+        Entries = IsLeaderboardAvailable ? [.. EntriesOf(Boards.CurrentGuildLeaderboard!)] : [];
         CurrentGuildIndex = Entries
             .Index()
             .Where(static entry =>

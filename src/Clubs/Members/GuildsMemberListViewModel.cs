@@ -2,11 +2,10 @@ namespace Lexaloo.Clubs;
 
 /// <summary>The people of the player's club: who wants to come in, and who is there.</summary>
 public sealed class GuildsMemberListViewModel
-    : ViewModelBase,
+    : ClubPageViewModel,
         IEventSubscriber<GuildMemberListUpdatedEvent>,
         IEventSubscriber<GuildBecameFullEvent>,
-        IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<DidNavigateEvent>
+        IEventSubscriber<UsersUpdatedEvent>
 {
     public IReadOnlyList<GuildsMemberSectionModel> Sections { get; private set; } = [];
 
@@ -20,14 +19,12 @@ public sealed class GuildsMemberListViewModel
 
     public void OnEvent(GuildBecameFullEvent eventData)
     {
-        if (Object.IsActive)
+        if (IsSeen)
             ModelRoot.DialogManager.SpawnStandardDialog("ClubsFullDialog");
     }
 
     /// <summary>Whoever asks is shown once he is known by name.</summary>
     public void OnEvent(UsersUpdatedEvent eventData) => UpdateSections();
-
-    public void OnEvent(DidNavigateEvent eventData) => TakeNoteOfRequests();
 
     protected override void HandleModelRootReady()
     {
@@ -35,7 +32,6 @@ public sealed class GuildsMemberListViewModel
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<GuildBecameFullEvent>(this);
         Events.Add<UsersUpdatedEvent>(this);
-        Events.Add<DidNavigateEvent>(this);
         Events.Add(
             UpdateSections,
             Guilds.HasValidCurrentGuildObservable,
@@ -45,21 +41,13 @@ public sealed class GuildsMemberListViewModel
             ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboardObservable
         );
         UpdateSections();
-        FetchRequests();
+        base.HandleModelRootReady();
     }
 
-    protected override void OnEnabled()
+    protected override void OnSeen()
     {
-        base.OnEnabled();
         TakeNoteOfRequests();
-        if (IsInitialized)
-            FetchRequests();
-    }
-
-    private void FetchRequests()
-    {
-        if (Object.IsActive)
-            ModelRoot.GuildsUIManager.FetchJoinRequests().DoNotAwait(Log<GuildsMemberListViewModel>.Instance);
+        ModelRoot.GuildsUIManager.FetchJoinRequests().DoNotAwait(Log<GuildsMemberListViewModel>.Instance);
     }
 
     private void UpdateSections()
@@ -99,7 +87,7 @@ public sealed class GuildsMemberListViewModel
     /// <summary>Requests that the player sees here are no news any more.</summary>
     private void TakeNoteOfRequests()
     {
-        if (IsInitialized && Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab())
+        if (IsSeen)
             ModelRoot.GuildsUIManager.UpdateLastSeenJoinRequestTimestamp();
     }
 }

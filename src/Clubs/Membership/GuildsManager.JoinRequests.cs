@@ -24,9 +24,9 @@ public sealed partial class GuildsManager
     public TimeSpan JoinRequestRejectedCooldown =>
         TimeSpan.FromMilliseconds(Config.GuildsJoinRequestRejectedCooldownMillis);
 
-    /// <summary>Whether the player waits for the club's answer.</summary>
+    /// <summary>Whether the player waits for the club's answer. One that has invited him since has given it.</summary>
     public bool IsRequestingToJoinGuild(GuildModel guild) =>
-        OpenRequests.Any(request => request.GuildId == guild.GuildId);
+        !HasBeenInvitedByGuild(guild.GuildId) && OpenRequests.Any(request => request.GuildId == guild.GuildId);
 
     /// <summary>Why the player can't join now; none when he can. A club that has invited him since takes him at once.</summary>
     public JoinCooldownType? CooldownType(GuildModel guild) =>

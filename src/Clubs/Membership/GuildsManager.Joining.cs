@@ -140,7 +140,6 @@ public sealed partial class GuildsManager
             AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Request);
         if (code is not (GuildJoinCode.OpenGuildJoined or GuildJoinCode.InvitationAccepted))
             return;
-        RemoveInvitation(guild.GuildId);
         AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Join);
         if (code == GuildJoinCode.InvitationAccepted)
             GuildsTaxonomy.TrackJoinFromInvite(guild.GuildId);

@@ -83,6 +83,7 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
             return;
         guild.Update(GuildsUtils.ToData(member));
         CurrentGuildRequests.RemoveAll(request => request.Id == member.PlayerId);
+        InvitedPlayers.Remove(member.PlayerId);
         CurrentGuildMemberCountTrigger.Trigger();
         if (IsGuildFull(guild))
             GameEventBus.Instance.Dispatch(GuildBecameFullEvent.Instance);

@@ -264,12 +264,18 @@ public sealed partial class GuildsManager
     private void SetCurrentGuildId(GuildId? id)
     {
         var before = Model.CurrentGuildId;
+        // What follows a club only hears whether there is one.
+        if (before is not null && id is not null && before != id)
+            TakeGuild(null);
         TakeGuild(id);
         if (before is { } left && before != id && PlayerPid is { } self)
             GetGuild(left)?.RemoveMember(self);
-        // Who has another club needn't hear any more of the one that has removed him.
-        if (id is not null)
+        if (id is { } own)
+        {
+            // Who has another club needn't hear any more of the one that has removed him.
             Model.RemovedFromGuildName.Value = null;
+            RemoveInvitation(own);
+        }
         Save();
         if (id is null)
             ForgetInvited().DoNotAwait(Log<GuildsManager>.Instance);

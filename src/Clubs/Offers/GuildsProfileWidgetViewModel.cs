@@ -46,8 +46,8 @@ public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscrib
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        // Only a list gives its cells something to show.
-        _isAmongFriends = data.Length > 0;
+        // The friends' list shows what the clubs have added to it, and the profile its player.
+        _isAmongFriends = data is [bool, ..];
         Events.Add<GuildModifiedEvent>(this);
         Events.Add(
             NotifyEverything,

@@ -44,7 +44,7 @@ public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
             return;
         base.InitializeInternal(parent, data);
         (IsCurrentResults, _ends) = (isCurrent, OneWord.Hour?.RolloverTimeInSeconds ?? 0);
-        Events.Add(Show, ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable);
+        Events.Add(Show, ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable, OneWord.State);
         Show();
         if (isCurrent)
             OneWordTaxonomy.TrackLeaderboard();

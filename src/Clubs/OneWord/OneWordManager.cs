@@ -187,7 +187,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     {
         if (Hour is null || HourTimeLeftSeconds == 0)
             await _fetching.Begin();
-        if (Hour is not { } hour)
+        if (Hour is not { } hour || HourTimeLeftSeconds == 0)
             return (null, 0);
         var club = _guilds.CurrentGuild!;
         if (_board is { } known && known.Ends == hour.RolloverTimeInSeconds && known.Club == club && Answer is null)
@@ -338,7 +338,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     {
         if (Hour is not { } hour || FindOwn(hour) is null)
             return OneWordTimerState.NoTimerAlert;
-        var (end, limit) = (EndOfTurn(hour), hour.MoveTimeLimitInSeconds);
+        var (end, limit) = (Math.Min(EndOfTurn(hour), hour.RolloverTimeInSeconds), hour.MoveTimeLimitInSeconds);
         return _moments.HasCome(end - limit / 4) ? OneWordTimerState.EndingSoonTimerAlert
             : _moments.HasCome(end - limit / 2) ? OneWordTimerState.HalfwayTimerAlert
             : OneWordTimerState.NoTimerAlert;

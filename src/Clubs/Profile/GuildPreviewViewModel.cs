@@ -88,8 +88,12 @@ public sealed class GuildPreviewViewModel
             NotifyEverything();
     }
 
-    /// <summary>The player has joined it, or is no longer in it.</summary>
-    public void OnEvent(GuildsIdChangedEvent eventData) => Close();
+    /// <summary>The player has joined a club, or is no longer in this one.</summary>
+    public void OnEvent(GuildsIdChangedEvent eventData)
+    {
+        if (eventData.NewGuildId is not null || eventData.OldGuildId == Guild?.GuildId)
+            Close();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

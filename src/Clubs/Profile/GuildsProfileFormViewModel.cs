@@ -140,7 +140,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
 
     public void OnCtaPress()
     {
-        if (!ShouldEnableCtaButton)
+        if (!ShouldEnableCtaButton || ModelRoot.GuildsUIManager.IsJoining.Value)
             return;
         (_nameError, _descriptionError) = (null, null);
         if (!IsInGuild && FindNameError() is { } error)
@@ -198,6 +198,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     private async Task Submit()
     {
         using var saving = _isSaving.Begin(NotifyEverything);
+        using UnderWayScope? founding = IsInGuild ? null : ModelRoot.GuildsUIManager.IsJoining.Begin();
         try
         {
             var (guilds, motto) = (ModelRoot.GuildsManager, GuildDescriptionInputField.Text.Trim());

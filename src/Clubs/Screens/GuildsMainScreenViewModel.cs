@@ -24,20 +24,23 @@ public sealed class GuildsMainScreenViewModel
             .GuildsManager.GetGuildMembers(Guild)
             .Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
 
-    /// <summary>Without leagues there is no store either.</summary>
     public bool HasLeague => ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
 
-    public GuildsMainTab SelectedTab =>
-        ModelRoot.GuildsUIManager.SelectedTab.Value is var tab
-        && (HasLeague || tab is GuildsMainTab.Chat or GuildsMainTab.Members)
-            ? tab
-            : GuildsMainTab.Chat;
+    public bool HasStore => ModelRoot.GuildsStoreUIManager.ShouldShowStore;
 
-    /// <summary>How many want a game, or that there is something to read.</summary>
+    public GuildsMainTab SelectedTab =>
+        ModelRoot.GuildsUIManager.SelectedTab.Value switch
+        {
+            GuildsMainTab.Leaderboard when !HasLeague => GuildsMainTab.Chat,
+            GuildsMainTab.Store when !HasStore => GuildsMainTab.Chat,
+            var tab => tab,
+        };
+
+    /// <summary>How many want a game, with the day's puzzle, or that there is something to read.</summary>
     public NotificationBadgeModel ChatBadge =>
         MakeBadge(
             GuildsMainTab.Chat,
-            ModelRoot.GuildsUIManager.ChatTabBadgeCount,
+            ModelRoot.GuildsUIManager.ChatTabBadgeCount + (ModelRoot.GuildsDailyPuzzleManager.IsNews ? 1 : 0),
             ModelRoot.GuildsUIManager.NumUnreadChatMessages > 0
         );
 
@@ -130,11 +133,12 @@ public sealed class GuildsMainScreenViewModel
         Events.Add<GuildsScreenReachedEvent>(this);
         Events.Add<GuildsScreenDeeplinkTabEvent>(this);
         Events.Add<GuildModifiedEvent>(this);
-        Events.Add<GuildsLeaderboardConfigUpdatedEvent>(NotifyNews);
+        Events.Add<GuildsLeaderboardConfigUpdatedEvent>(NotifyEverything);
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
         Events.Add<ConversationMessagesUpdatedEvent>(NotifyNews);
         Events.Add<InventoryUpdatedEvent>(NotifyNews);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyNews);
         Events.Add(TellHints, ModelRoot.GuildsUIManager.Hint);
         Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.IsEnabled);
         Events.Add(

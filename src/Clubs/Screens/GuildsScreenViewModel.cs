@@ -33,8 +33,8 @@ public sealed class GuildsScreenViewModel
 
     private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
 
-    /// <summary>The key ends a search before it leads elsewhere.</summary>
-    public bool OnBackButton() => GuildScreenState == GuildScreenState.NotInGuild && Flows.LeaveSearch();
+    /// <summary>The key ends a search that shows before it leads elsewhere.</summary>
+    public bool OnBackButton() => Object.Below<GuildsDiscoverViewModel>().Any() && Flows.LeaveSearch();
 
     public void OnEvent(ConversationMessagesUpdatedEvent eventData)
     {

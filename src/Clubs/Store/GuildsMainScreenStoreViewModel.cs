@@ -2,11 +2,12 @@ namespace Lexaloo.Clubs;
 
 /// <summary>The clubs' store, league by league.</summary>
 public sealed class GuildsMainScreenStoreViewModel
-    : ViewModelBase,
+    : ClubPageViewModel,
         IEventSubscriber<GuildsLeaderboardConfigUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
     private DataFlowAction? _flow;
+    private NavigationRouteModel? _lastWay;
 
     [Set, RequireField]
     public LiteScrollRect List { get; set; } = null!;
@@ -44,7 +45,7 @@ public sealed class GuildsMainScreenStoreViewModel
     {
         NotifyPropertyChanged(nameof(ClubCoinBalance));
         NotifyPropertyChanged(nameof(CoinBalance));
-        if (Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab())
+        if (IsSeen)
             Store.MarkItemsSeen();
     }
 
@@ -59,32 +60,25 @@ public sealed class GuildsMainScreenStoreViewModel
             ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable
         );
         GuildsLeaderboardTaxonomy.TrackStoreTabView();
-        Look();
+        base.HandleModelRootReady();
     }
 
-    protected override void OnEnabled()
+    protected override void OnSeen()
     {
-        base.OnEnabled();
-        if (_flow is not null)
-            Look();
+        Store.MarkItemsSeen();
+        // Whoever only comes back on the same way finds the list as he has left it.
+        var way = ModelRoot.NavigationManager.CurrentRoute.Value;
+        if (way == _lastWay)
+            return;
+        _lastWay = way;
+        if (way?.Parameters is ClubsNavigationRouteParameters { StoreInitialIndex: { } league })
+            StartRoutine(ShowLeague(league));
     }
 
     protected override void OnDestroyed()
     {
         _flow?.Dispose();
         base.OnDestroyed();
-    }
-
-    private void Look()
-    {
-        Store.MarkItemsSeen();
-        if (
-            ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters is ClubsNavigationRouteParameters
-            {
-                StoreInitialIndex: { } league,
-            }
-        )
-            StartRoutine(ShowLeague(league));
     }
 
     /// <summary>Once its place is known.</summary>

@@ -76,10 +76,9 @@ public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
             return;
         GuildsLeaderboardTaxonomy.TrackStoreGoToInventory(Source, IsWorn, _item.ItemData.ProductIdentifier!);
         Close();
-        if (IsTileStyle)
-            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CustomTiles);
-        else
-            ModelRoot.DialogManager.SpawnDialogWithData<ProfileFramesViewModel>();
+        ModelRoot.NavigationManager.NavigateTo(
+            IsTileStyle ? NavigationRoute.CustomTiles : NavigationRoute.ProfileFrames
+        );
     }
 
     public override void WillClose()

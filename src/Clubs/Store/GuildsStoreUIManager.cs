@@ -213,8 +213,11 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         }
         else
             GuildsLeaderboardTaxonomy.TrackPurchaseOverlayDismiss(item.ProductIdentifier!);
-        // What can be put on is.
-        if (GetLockState(offer) == CellLockState.Purchased)
+        // What can be put on is. New tiles ask that themselves.
+        if (
+            GetLockState(offer) == CellLockState.Purchased
+            && !EconomyManager.IsProductCustomTile(item.ProductIdentifier!)
+        )
             _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(offer);
     }
 

@@ -1,7 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>Offers the club more trophies for a while, or says for how long there still are more.</summary>
-public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
+public sealed class GuildsTrophyBoostWidgetViewModel : ClubPageViewModel
 {
     private const float PartySeconds = 4;
 
@@ -45,12 +45,7 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
         Update();
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        if (_flow is not null)
-            Update();
-    }
+    protected override void OnSeen() => Update();
 
     // What is celebrated out of sight is over.
     protected override void OnDisabled()
@@ -68,7 +63,7 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ViewModelBase
 
     private void Update()
     {
-        if (Object.IsActive)
+        if (IsSeen)
         {
             Flows.MarkSeenLatestBoost();
             ModelRoot.GuildsUIManager.IntroductionsChanged.Trigger();

@@ -215,7 +215,7 @@ public sealed class GuildsTrophyMomentUIManager
             : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment);
         MarkCounted(SumOf(moment.Pages));
         await dialog.UntilClosed();
-        await _boards.FetchAsync();
+        _boards.Fetch(force: true);
     }
 
     private void MarkSeen(IEnumerable<TrophyWalletHudData.Page> pages) =>

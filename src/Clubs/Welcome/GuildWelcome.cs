@@ -1,3 +1,5 @@
+using Lexaloo.Common.Observables;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>What a player is told and given when he comes into a club, one after the other.</summary>
@@ -34,7 +36,8 @@ public sealed class GuildWelcome(
     {
         while (_mayBeDue)
         {
-            // Nothing lies over a hint that the player is reading.
+            // Nothing lies over what the player is reading or doing.
+            await dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
             await hints.WhenRoom;
             _mayBeDue = false;
             await ShowAll();
@@ -68,6 +71,7 @@ public sealed class GuildWelcome(
         {
             store.ForgetSeenItems();
             _hasTold |= await leagues.HandleEndOfWeekFlowAsync();
+            flows.IntroductionsChanged.Trigger();
         }
         else if (flows.IsCurrentRouteOnClubsTab())
             await leagues.ShowPrizeOfFormerClub();

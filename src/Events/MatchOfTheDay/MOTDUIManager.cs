@@ -130,7 +130,11 @@ public sealed class MOTDUIManager
     protected override Task DoLogin()
     {
         SessionEvents.Add<GamesUpdatedEvent>(this);
-        SessionEvents.Add<GameboardUIStateChangedEvent>(ShowRewardIfDue);
+        SessionEvents.Add<GameboardUIStateChangedEvent>(eventData =>
+        {
+            if (eventData.IsAtRest)
+                ShowRewardIfDue();
+        });
         SessionEvents.Add<InventoryUpdatedEvent>(this);
         return Task.CompletedTask;
     }

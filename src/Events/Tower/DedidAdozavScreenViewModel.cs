@@ -1,10 +1,12 @@
 using Brisko.Core.Tasks;
+using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
 /// <summary>The tower with its levels, the four cards of this one, and what the player has so far.</summary>
 public sealed partial class DedidAdozavScreenViewModel
     : DialogViewModelBase,
+        IKeptAfterError,
         IBackButtonHandler,
         IEventSubscriber<DedidAdozavChallengeEndedEvent>,
         IEventSubscriber<WillNavigateEvent>

@@ -14,6 +14,9 @@ public sealed class RemoteStorageLocalModel
     /// <summary>How many of the changes the back end has.</summary>
     public long SavedChanges { get; set; }
 
+    /// <summary>By their names, at which change each section was changed last.</summary>
+    public Dictionary<string, long> LastChanges { get; set; } = [];
+
     /// <summary>Whether something was changed before the back end's document was known. Then it counts as a change.</summary>
     public bool HasEarlyChanges { get; set; }
 

@@ -138,6 +138,7 @@ public sealed class RemoteStorageManager
     {
         if (_isApplying)
             return;
+        Model.LastChanges[Model.Model.Sections.First(known => known.Value == section).Key] = Model.Changes + 1;
         if (_blobId is null)
             Log<RemoteStorageManager>.Warn(
                 "Attempt to modify remote storage after logout or before login by {0}",
@@ -233,7 +234,9 @@ public sealed class RemoteStorageManager
         var sections = (JObject)_remote.DeepClone();
         // What was changed here counts more than what another device wrote, and lists are joined.
         if (HasUnsavedChanges)
-            sections.Merge(WriteSections());
+            foreach (var (name, section) in WriteSections())
+                if (Model.LastChanges.GetValueOrDefault(name) > Model.SavedChanges)
+                    sections.Merge(new JObject { [name] = section });
         _isApplying = true;
         LexaJsonSerializer.TryMerge(Model, new JObject { [nameof(Model.Model)] = sections }.ToString(Formatting.None));
         _isApplying = false;

@@ -57,6 +57,7 @@ public sealed partial class EconomyManager
     public const string CrosswordsLetterRevealPowerupProductId = "letter_reveal_powerup";
     public const string QuickPlayEventsEnergyProductId = "lxo3_qpe_energy";
     public const string SoloSeriesEnergyProductId = "lxo_solo_series_energy";
+    public const string SeasonKeyProductId = "season_key";
     public const string ProfileFrameIdentifier = "lxo2_profile_frame_";
     public const string InitialGrantFtueSoloSeriesEnergyPackage = "lxo3_solo_series_energy_over_cap_ftue";
     public const string InitialGrantFtueSoloSeriesEnergyFlag = "lxo3_solo_series_energy_ftue_flag";
@@ -93,6 +94,7 @@ public sealed partial class EconomyManager
         SoloChallengeTokenProductId,
         RewardsPassPremiumPassPrefix,
         RewardsPassSeasonalAdsFreeId,
+        SeasonKeyProductId,
         StoreTileFreezeProductId,
     ];
 

@@ -124,7 +124,10 @@ public sealed partial class EconomyManager
         foreach (var product in changed)
         {
             AddProduct(product, 1);
-            package.Purchased |= IsProductCustomProfileFrame(product);
+            if (!IsProductCustomProfileFrame(product))
+                continue;
+            package.Purchased = true;
+            GameEventBus.Instance.Dispatch(new ProfileFrameBoughtEvent(product));
         }
         if (changed.Count > 0)
             GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent(changed));

@@ -7,7 +7,7 @@ internal static class AchievementTexts
     /// <summary>What is to be done for a tier.</summary>
     public static string GetDescription(AchievementModel achievement, int tier) =>
         LocMain.Text(
-            $"k3_achievement_description_{achievement.Id}_plural",
+            Achievement.GetDescriptionKey(achievement.Id, achievement.GetTarget(tier)),
             StringFormatUtility.FormatLong(achievement.GetTarget(tier))
         );
 }

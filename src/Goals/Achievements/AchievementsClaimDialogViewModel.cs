@@ -42,10 +42,8 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     public override void TweenInComplete()
     {
         base.TweenInComplete();
-        if (Achievements.HasSeenAchievementCompleteFTUE)
-            return;
-        Achievements.MarkAchievementTierCompleteFtueSeen();
-        Tweens.Call(SecondsUntilFilling + SecondsToFill, ShowHint).On(this);
+        if (!Achievements.HasSeenAchievementCompleteFTUE)
+            Tweens.Call(SecondsUntilFilling + SecondsToFill, ShowHint).On(this);
     }
 
     public void TapToSkipButtonClicked()
@@ -75,6 +73,7 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
 
     private void ShowHint()
     {
+        Achievements.MarkAchievementTierCompleteFtueSeen();
         TooltipDataFirstTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(TooltipDataFirstTooltip));
     }

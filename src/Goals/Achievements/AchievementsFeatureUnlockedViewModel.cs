@@ -3,7 +3,7 @@ namespace Lexaloo.Goals;
 /// <summary>The player learns that there are achievements, and what he has reached of them already.</summary>
 public sealed class AchievementsFeatureUnlockedViewModel : DialogViewModelBase
 {
-    public int AchievementsCount => ModelRoot.AchievementsManager.ListBadgeCount;
+    public int AchievementsCount => ModelRoot.EconomyManager.UnclaimedAchievements().Count();
 
     /// <summary>What they bring.</summary>
     public int PagesCount =>

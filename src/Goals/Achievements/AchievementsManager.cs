@@ -106,6 +106,10 @@ public sealed class AchievementsManager : InjectableBaseWithModel<AchievementsMa
     public ClaimableItemModel? GetUnclaimedPrize(int level) =>
         _economy.UnclaimedAchievementRewardsItems().FirstOrDefault(item => item.Data.GrantingLevel == level);
 
+    /// <summary>A prize waits for a level to which the player hasn't come yet, as far as this device knows.</summary>
+    public bool HasPrizeAhead =>
+        _economy.UnclaimedAchievementRewardsItems().Any(item => item.Data.GrantingLevel > PlayerLevel);
+
     /// <returns>Ends with the first attempt.</returns>
     public Task FetchAchievementProgress() => _request.Begin();
 
@@ -196,6 +200,9 @@ public sealed class AchievementsManager : InjectableBaseWithModel<AchievementsMa
             return false;
         }
         (Model.Definitions, Model.Progress, Model.Levels) = (all, reached, table);
+        // What the player has reached before he came to this device isn't news.
+        if (Model.LastVisit == default)
+            Model.LastVisit = TimeUtils.ServerDateTime();
         if (Model.LastVisitLevelSeen == 0)
             Model.LastVisitLevelSeen = _users.CurrentUser?.Level ?? 0;
         Save();

@@ -8,7 +8,9 @@ public sealed class AchievementsManagerModel
 
     public List<AchievementLevelResponse> Levels { get; set; } = [];
 
-    /// <summary>What was reached since then is new.</summary>
+    /// <summary>
+    /// What was reached since then is new. Before the player has looked it is when he came to this device.
+    /// </summary>
     public DateTime LastVisit { get; set; }
 
     /// <summary>

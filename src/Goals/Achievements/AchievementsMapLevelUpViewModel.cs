@@ -59,7 +59,15 @@ public sealed class AchievementsMapLevelUpViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out _level))
             return;
         base.InitializeInternal(parent, data);
+        Events.Add<InventoryUpdatedEvent>(FollowPrize);
         NotifyEverything();
+    }
+
+    /// <summary>It may have come by itself, or on another device. Whoever takes it here sees it until it is on.</summary>
+    private void FollowPrize()
+    {
+        if (!_isClaiming)
+            NotifyEverything();
     }
 
     private async Task Claim()
@@ -67,12 +75,14 @@ public sealed class AchievementsMapLevelUpViewModel : DialogViewModelBase
         _isClaiming = true;
         var frame = HasFrame ? Section!.RewardId : null;
         var isClaimed = await ModelRoot.AchievementsUIManager.ClaimPrize(_level);
-        _isClaiming = false;
-        if (!isClaimed)
-            return;
-        if (frame is not null)
+        if (isClaimed && frame is not null)
             await ModelRoot.ProfileFramesManager.EquipProfileFrameAsync(frame);
-        if (this.IsAlive())
+        _isClaiming = false;
+        if (!this.IsAlive())
+            return;
+        if (isClaimed)
             Close();
+        else
+            NotifyEverything();
     }
 }

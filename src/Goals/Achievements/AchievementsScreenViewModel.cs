@@ -24,6 +24,9 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
 
     public IReadOnlyList<AchievementCardData> AchievementCardsToShow { get; private set; } = [];
 
+    /// <summary>Where the list goes when it shows others.</summary>
+    public int FirstCard => 0;
+
     public IReadOnlyList<AchievementsMapGenreSectionModel> Levels => ModelRoot.AchievementsMapManager.Sections;
 
     /// <summary>The player's own, unless he has asked for another.</summary>
@@ -77,6 +80,7 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
         foreach (var button in Object.Below<AchievementsButtonViewModel>())
             button.UpdateSelection();
         ShowCards();
+        NotifyPropertyChanged(nameof(FirstCard));
     }
 
     public override void WillClose()
@@ -108,6 +112,9 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
             Manager.FetchAchievementProgress(),
             ModelRoot.AchievementsUIManager.ClaimUnclaimedAchievements()
         );
+        // Another device has lifted the player, and left the prize.
+        if (Manager.HasPrizeAhead)
+            await ModelRoot.UserManager.FetchUserData("achievements", force: true);
         await ModelRoot.NavigationManager.WhenNotNavigating;
         await ModelRoot.DialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
     }

@@ -27,8 +27,9 @@ public static class AchievementsTaxonomy
             List,
             "achievement_card ",
             "view",
-            card.IsComplete ? "completed " : null,
-            card.Achievement.GetTarget(card.Tier)
+            card.IsComplete ? "completed " : $"{card.Achievement.Score}",
+            card.Achievement.GetTarget(card.Tier),
+            NameOf(card)
         );
 
     public static void TrackAchievementInlineNotificationView(int achievementId) =>
@@ -43,7 +44,7 @@ public static class AchievementsTaxonomy
             Level,
             "current_points",
             card.Achievement.GetTarget(card.Tier),
-            $"{card.Tier},{card.Achievement.Id}"
+            NameOf(card)
         );
 
     public static void TrackHUDButtonClicked() =>
@@ -70,6 +71,14 @@ public static class AchievementsTaxonomy
 
     public static void TrackAchievementFTUEView(string type) => Count("ftue", type, "view");
 
-    private static void Count(string kingdom, string phylum, string clazz, string? genus = null, long? value = null) =>
-        Counters.Count(Achievement, kingdom, phylum, clazz, Level, genus, value);
+    private static string NameOf(AchievementCardData card) => $"{card.Tier},{card.Achievement.Id}";
+
+    private static void Count(
+        string kingdom,
+        string phylum,
+        string clazz,
+        string? genus = null,
+        long? value = null,
+        string? attribute = null
+    ) => Counters.Count(Achievement, kingdom, phylum, clazz, Level, genus, value, attribute);
 }

@@ -23,6 +23,7 @@ public sealed class AchievementsUIManager
     private readonly UserManager _users;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
+    private readonly GameboardManager _gameboard;
     private readonly FeatureProgressionManager _features;
     private readonly FTUEUIManager _introductions;
 
@@ -37,13 +38,14 @@ public sealed class AchievementsUIManager
         UserManager users,
         DialogManager dialogs,
         NavigationManager navigation,
+        GameboardManager gameboard,
         FeatureProgressionManager features,
         FTUEUIManager introductions
     )
     {
-        (_achievements, _economy, _users) = (achievements, economy, users);
+        (_achievements, _economy, _users, _gameboard) = (achievements, economy, users, gameboard);
         (_dialogs, _navigation, _features, _introductions) = (dialogs, navigation, features, introductions);
-        Init(achievements, economy, users, dialogs, navigation, features, introductions);
+        Init(achievements, economy, users, dialogs, navigation, gameboard, features, introductions);
     }
 
     public string HomeBarButtonId => "AchievementsButton";
@@ -184,7 +186,14 @@ public sealed class AchievementsUIManager
             Goal = target,
             Icon = AssetRef.Of(achievement.Icon),
             Rank = score < target ? BannerRank.Progress : BannerRank.Won,
-            ClickHandler = OpenFromHomeBar,
+            ClickHandler = () =>
+                _navigation.NavigateTo(
+                    NavigationRoute.AchievementList,
+                    new AchievementNavigationRouteParameters
+                    {
+                        BackNavigationParams = _gameboard.GetWayBack("achievements"),
+                    }
+                ),
         }.Show();
     }
 

@@ -9,11 +9,24 @@ public sealed class PGLGameboardDropdownReminderCellViewModel : GoalViewModelBas
 
     public bool IsNew => IsOpen && Goal.LocalState.IsNew;
 
-    public bool CanClaimGoal => IsClaimable && ModelRoot.IRAManager.IsGoalClaimingEnabled;
+    /// <summary>Of goals that outlast today's.</summary>
+    public string Section =>
+        GoalsList.GetSections().Find(section => section.Challenge == Challenge) is { } section
+        && Challenge.EndedAtTimestamp > GoalsList.ActiveDailyGoalChallenge?.EndedAtTimestamp
+            ? PersonalGoalsListUIManager.GetSectionName(section.Key)
+            : "";
 
+    private static PersonalGoalsListUIManager GoalsList => ModelRoot.PersonalGoalsListUIManager;
+
+    /// <summary>Claims its keys, or leads to where that can be done.</summary>
     public void OnCtaPress()
     {
-        if (!CanClaimGoal || !Claim("gameboard_hud"))
+        if (!ModelRoot.IRAManager.IsGoalClaimingEnabled)
+        {
+            GoalsList.ShowPersonalGoals(new(Challenge, Goal));
+            return;
+        }
+        if (!Claim("gameboard_hud"))
             return;
         PersonalGoalsTaxonomy.TrackGameboardClaimButtonClicked(Challenge, Goal);
         Object.Above<PersonalGoalsListGameboardDialogViewModel>()?.FlyKeys(Keys);

@@ -27,6 +27,9 @@ public sealed class CollectionModel
     /// <summary>How often the player was reminded of it.</summary>
     public int ReminderDialogSurfaceCount { get; set; }
 
+    /// <summary>The player has heard that it ends soon.</summary>
+    public bool HasAnnouncedEnd { get; set; }
+
     public bool HasSeenCapstoneUnlockAnimation { get; set; }
 
     /// <summary>The player has looked at it.</summary>

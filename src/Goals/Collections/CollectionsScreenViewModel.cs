@@ -53,10 +53,15 @@ public sealed class CollectionsScreenViewModel
         : CollectionsHeaderStates.Complete;
 
     /// <summary>There is still something to pay for.</summary>
-    public bool NeedsTokens => IsCapstoneLocked && CollectionModel?.IsActive() is true;
+    public bool NeedsTokens => IsCapstoneLocked && CanGetTokens;
 
     /// <summary>So many the levels of its seasons still bring, without money.</summary>
     public int TokensToCome => UI.CountTokensToCome(CollectionModel);
+
+    public LocKey MoreTokensText => LocMain.Key(TokensToCome > 0 ? "collection_more_tokens" : "collection_comes_again");
+
+    /// <summary>What seasons bring now pays for the next.</summary>
+    public bool CanGetTokens => CollectionModel?.IsActive() is true;
 
     public bool ExcessTokenSectionEnabled =>
         UI.CanAccumulateExcessTokens(CollectionModel) || UI.CanExchangeExcessTokens(CollectionModel);
@@ -163,6 +168,7 @@ public sealed class CollectionsScreenViewModel
         NotifyPropertyChanged(nameof(CollectionsScreenState));
         NotifyPropertyChanged(nameof(NeedsTokens));
         NotifyPropertyChanged(nameof(TokensToCome));
+        NotifyPropertyChanged(nameof(MoreTokensText));
         NotifyPropertyChanged(nameof(ExcessTokenSectionEnabled));
     }
 

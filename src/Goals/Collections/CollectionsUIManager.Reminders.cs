@@ -41,14 +41,16 @@ public sealed partial class CollectionsUIManager
         if (_collections.GetActiveCollectionByCollectionCoinIdentifier(eventData.Token) is not { } collection)
             return;
         if (!Model.HasSeenCollectionCoinFTUE)
-            _dialogs.SpawnDialogWithData<CollectionsCoinIntroDialogViewModel>(collection);
+            eventData.IsShown =
+                _dialogs.SpawnDialogWithData<CollectionsCoinIntroDialogViewModel>(collection) is not null;
         else if (
             collection.Items.Exists(item => ItemStateFromItem(item) == CollectionItemState.Unlockable)
             && Model.ItemUnlockableDialogDisplayedTimestamp
                 + _config.CurrentConfiguration.CollectionItemUnlockableDialogCooldownMs
                 <= TimeUtils.ServerUnixMS()
         )
-            _dialogs.SpawnDialogWithData<CollectionsItemUnlockableDialogViewModel>(collection);
+            eventData.IsShown =
+                _dialogs.SpawnDialogWithData<CollectionsItemUnlockableDialogViewModel>(collection) is not null;
     }
 
     private bool IsIncomplete(CollectionModel collection) =>
@@ -98,7 +100,8 @@ public sealed partial class CollectionsUIManager
             collection.ClientConfigs.ReminderOverlayDaysCount > 0
                 ? collection.ClientConfigs.ReminderOverlayDaysCount
                 : _config.CurrentConfiguration.CollectionReminderOverlayDaysCount;
-        return IsNews(collection) || collection.TimeRemainingInSeconds < (long)days * TimeUtils.DayInSeconds;
+        return IsNews(collection)
+            || !collection.HasAnnouncedEnd && collection.TimeRemainingInSeconds < (long)days * TimeUtils.DayInSeconds;
     }
 
     private DialogController? ShowReminderDialog()
@@ -113,8 +116,10 @@ public sealed partial class CollectionsUIManager
                 "inbox_feature_collections_reminder"
             );
         var dialog = _dialogs.SpawnDialogWithData<CollectionsIntroDialogViewModel>(null, [collection, isEnding]);
-        if (dialog is not null)
-            _collections.MarkReminderDialogSurfaced(collection);
+        if (dialog is null)
+            return null;
+        collection.HasAnnouncedEnd = isEnding;
+        _collections.MarkReminderDialogSurfaced(collection);
         return dialog;
     }
 

@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.People;
 using Lexaloo.Store;
@@ -12,6 +13,9 @@ public sealed partial class CollectionsUIManager
         IEventSubscriber<CollectionTokenRewardClaimedEvent>
 {
     private const string InfoPages = "ftue_config_collections";
+
+    /// <summary>What an open collection lacks comes while the player looks at it.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     private readonly CollectionsManager _collections;
     private readonly EconomyManager _economy;
@@ -83,7 +87,7 @@ public sealed partial class CollectionsUIManager
         if (_isOpening.Value || _collections.GetCollectionModel(collectionId) is not { } collection)
             return;
         using var opening = _isOpening.Begin();
-        await _collections.FetchDataForSessionIfNecessary(collection);
+        await Task.WhenAny(_collections.FetchDataForSessionIfNecessary(collection), TaskUtil.Delay(Patience));
         if (
             !await _navigation.NavigateToAsync(
                 NavigationRoute.Collections,
@@ -179,8 +183,11 @@ public sealed partial class CollectionsUIManager
     /// <summary>Says that something is the player's. If it was the last, the finale follows.</summary>
     public async Task ShowUnlocked(CollectionItemModel item)
     {
-        await _dialogs.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(item).UntilClosed();
-        ShowFinaleIfDue(_collections.GetCollectionModel(item.CollectionsId));
+        var collection = _collections.GetCollectionModel(item.CollectionsId);
+        // Who has asked anew has got others in their places, and only those are known as his.
+        var known = collection?.Items.Find(one => one.ProductIdentifier == item.ProductIdentifier) ?? item;
+        await _dialogs.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(known).UntilClosed();
+        ShowFinaleIfDue(collection);
     }
 
     /// <summary>The player has all, and hasn't seen what comes of it.</summary>

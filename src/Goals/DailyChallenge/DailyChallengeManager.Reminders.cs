@@ -48,6 +48,7 @@ public sealed partial class DailyChallengeManager
             _areRemindersOn
             && CurrentChallenge is not null
             && !IsChallengeComplete
+            && !HasPlayedAll
             && TodayAlert >= TimeUtils.ServerUnix()
         )
             Schedule(ShouldScheduleFinishNotif ? Finish : Reset, TodayNotificationContentIdentifier, TodayAlert);

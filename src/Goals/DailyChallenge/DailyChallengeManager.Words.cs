@@ -76,8 +76,11 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
                 Model.Points = Goal?.Progress ?? 0;
             Save();
             TellProgress();
-            if (challenge == CurrentChallenge && Points < points)
-                GameEventBus.Instance.Dispatch(DailyChallengeLostPointsEvent.Instance);
+            if (challenge != CurrentChallenge || Points >= points)
+                continue;
+            GameEventBus.Instance.Dispatch(DailyChallengeLostPointsEvent.Instance);
+            // Other boards of this device may have been played elsewhere, too.
+            _fetching.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
         }
         return true;
     }

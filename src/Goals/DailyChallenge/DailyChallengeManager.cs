@@ -100,8 +100,13 @@ public sealed partial class DailyChallengeManager
     public async Task WhenBoardsKnown()
     {
         await _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync();
-        await _fetching.WhenAnswered;
+        // They are fetched anew now and then.
+        if (_fetched.Challenge is null)
+            await _fetching.WhenAnswered;
     }
+
+    /// <summary>The back end has counted all words that were laid.</summary>
+    public Task WhenWordsAnswered => _sending.WhenAnswered;
 
     /// <summary>There is no board to play now.</summary>
     public bool HasLimitReached => _games.Count == 0;
@@ -130,17 +135,24 @@ public sealed partial class DailyChallengeManager
         Math.Abs(Optimization?.GetOrDefaultVariable("interstitial_rate", 1) ?? 0) is > 0 and var rate
         && (BoardIndex - 1) % rate == 0;
 
-    public bool ShouldShowOnGamelist => Setting("gameslist_surfacing_enabled") && HasSomethingToOffer;
+    /// <param name="canGetBoards">Whoever has played all can have more.</param>
+    public bool ShouldShowOnGamelist(bool canGetBoards) =>
+        Setting("gameslist_surfacing_enabled") && HasSomethingToOffer(canGetBoards);
 
-    public bool ShouldShowOnDrawer => Setting("drawer_surfacing_enabled") && HasSomethingToOffer;
+    public bool ShouldShowOnDrawer => Setting("drawer_surfacing_enabled") && HasSomethingToOffer(canGetBoards: false);
 
     /// <summary>As long as there is something to win, or a box to open.</summary>
-    private bool HasSomethingToOffer =>
+    private bool HasSomethingToOffer(bool canGetBoards) =>
         IsEnabled
-        && (GetDailyChallengeMysteryBox() is not null || Goal is not null && !IsChallengeComplete && !HasLimitReached);
+        && (
+            GetDailyChallengeMysteryBox() is not null
+            || Goal is not null && !IsChallengeComplete && (!HasLimitReached || canGetBoards && HasPlayedAll)
+        );
 
     public bool ShouldShowOnNoTurnUX =>
         Setting("ntux_surfacing_enabled") && IsEnabled && !IsChallengeComplete && !HasLimitReached;
+
+    private bool HasPlayedAll => _fetched.Challenge is not null && HasLimitReached;
 
     private ChallengeGoalModel? Goal => CurrentChallenge?.Progress?.FirstOrDefault();
 
@@ -200,6 +212,8 @@ public sealed partial class DailyChallengeManager
         if (!IsOfToday)
             (Model.Challenge, Model.BoardIndex, Model.Points) = (challenge.Id, 1, 0);
         Model.BoardIndex = Math.Max(Model.BoardIndex, played + 1);
+        if (!HasSomethingToSend)
+            Model.Points = Goal?.Progress ?? 0;
         Save();
     }
 
@@ -239,8 +253,10 @@ public sealed partial class DailyChallengeManager
         if (_fetched.Challenge is { } before && before != challenge)
             DropGames();
         TellProgress();
+        // Points that weren't made here come from another device, which has played some of the boards.
         var isFresh =
             _fetched.Challenge is not null
+            && (HasSomethingToSend || Goal?.Progress == Model.Points)
             && _fetched.Time + _config.CurrentConfiguration.DailyChallengeFetchFreshnessInterval
                 > TimeUtils.ServerUnix();
         if (challenge is not null && !isFresh)

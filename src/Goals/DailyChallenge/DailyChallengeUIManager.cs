@@ -1,5 +1,7 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
@@ -20,6 +22,9 @@ public sealed class DailyChallengeUIManager
         IEventSubscriber<DailyChallengeLostPointsEvent>
 {
     private static readonly TimeSpan BetweenBoards = TimeSpan.FromMilliseconds(500);
+
+    /// <summary>How long a link waits for the first boards.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly DailyChallengeManager _challenge;
     private readonly DeepLinkManager _links;
@@ -80,11 +85,11 @@ public sealed class DailyChallengeUIManager
 
     public GamesListSectionType SectionType => GamesListSectionType.DailyChallenge;
 
-    public IReadOnlyList<object> Items => _challenge.ShouldShowOnGamelist ? [SectionType] : [];
+    public IReadOnlyList<object> Items => ShouldShowGameModeCard ? [SectionType] : [];
 
     public GameModeCardType CardType => GameModeCardType.DailyWordPlay;
 
-    public bool ShouldShowGameModeCard => _challenge.ShouldShowOnGamelist;
+    public bool ShouldShowGameModeCard => _challenge.ShouldShowOnGamelist(CanWatchForBoards);
 
     public IEnumerable<PopupConfig> Popups =>
         [
@@ -140,6 +145,13 @@ public sealed class DailyChallengeUIManager
 
     private bool IsOnBoard => _gameboard.IsAttachedTo(GameType.DailyChallenge);
 
+    /// <summary>Whoever has bought quiet for good gets more boards for a scene.</summary>
+    private bool CanWatchForBoards =>
+        _isOnline.Value
+        && _challenge.IsWatchToEarnEnabled
+        && _economy.HasPermanentNoAds()
+        && _scenes.IsValid(WatchToEarnSurfacingPoint.DailyChallenge);
+
     /// <summary>Opens the box that waits, or the next board.</summary>
     public void StartDailyChallenge(DailyChallengeSurfacingContext context)
     {
@@ -158,8 +170,12 @@ public sealed class DailyChallengeUIManager
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _challenge.WhenBoardsKnown());
-        if (_challenge.IsEnabled)
+        await WhenInitialized;
+        var known = _challenge.WhenBoardsKnown();
+        await Task.WhenAny(known, TaskUtil.Delay(Patience));
+        if (!known.IsCompleted)
+            _dialogs.SpawnFailureDialog(known);
+        else if (_challenge.IsEnabled)
             StartDailyChallenge(DailyChallengeSurfacingContext.Deeplink);
     }
 
@@ -198,7 +214,7 @@ public sealed class DailyChallengeUIManager
     {
         _hasBoxToShow = _challenge.IsRewardsFlowEnabled;
         // The word that made the last points is shown to its end.
-        if (!IsOnBoard || !_isMoveAwaited)
+        if (_hasBoxToShow && (!IsOnBoard || !_isMoveAwaited))
             ShowBox();
     }
 
@@ -269,14 +285,30 @@ public sealed class DailyChallengeUIManager
             AdvanceToNextGame().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
         else if (!_isOnline.Value)
             ShowDailyChallengeLimitReachedDialog();
+        else
+            GoOnWithAnswer().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+    }
+
+    /// <summary>Whether the points suffice only the back end knows. The box opens by itself, unless it waits on its card.</summary>
+    private async Task GoOnWithAnswer()
+    {
+        var shown = _gameboard.ActiveGameId.Value;
+        await _challenge.WhenWordsAnswered;
+        if (_gameboard.ActiveGameId.Value != shown)
+            return;
+        if (!_challenge.IsDailyChallengeCompleted)
+            await AdvanceToNextGame();
+        else if (!_challenge.IsRewardsFlowEnabled)
+            Leave();
     }
 
     private async Task AdvanceToNextGame()
     {
         var shown = _gameboard.ActiveGameId.Value;
         await _delays.Delay(BetweenBoards);
-        // The next board would take it away.
-        await _lostPoints.UntilClosed();
+        // The next board would take away what the player looks at.
+        var isCovered = SidePane.Exists ? _dialogs.IsShowingOverlayDialog : _dialogs.DialogStack.AnyDialogs;
+        await isCovered.WhenValueIsFalseAsync();
         // He may have gone back, or the day may have turned.
         if (_gameboard.ActiveGameId.Value != shown || shown is null)
             return;
@@ -295,15 +327,9 @@ public sealed class DailyChallengeUIManager
                 Leave();
         });
 
-    /// <summary>Whoever has bought quiet for good gets more boards for a scene.</summary>
     private void ShowEndOfBoards()
     {
-        if (
-            !_isOnline.Value
-            || !_challenge.IsWatchToEarnEnabled
-            || !_economy.HasPermanentNoAds()
-            || !_scenes.IsValid(WatchToEarnSurfacingPoint.DailyChallenge)
-        )
+        if (!CanWatchForBoards)
         {
             ShowDailyChallengeLimitReachedDialog();
             return;
@@ -366,8 +392,9 @@ public sealed class DailyChallengeUIManager
         if (isOpen)
             _challenge.MarkCompletionAsTold(box?.Claimable.Data.GrantedFromChallengeId);
         DailyChallengeTaxonomy.TrackRewardView("dismissed");
-        // Else it waits on the card, or what was in it is about to come, and thanks would lie over that.
-        if (isOpen)
+        // Else it waits on the card, or what was in it is about to come, and thanks would lie over that. Whoever opens
+        // yesterday's has today's boards before him.
+        if (isOpen && _challenge.IsChallengeComplete)
             await _dialogs.SpawnDialogWithData<DailyChallengeCompletionDialogViewModel>().UntilClosed();
         Leave();
     }

@@ -77,7 +77,8 @@ public sealed partial class PersonalGoalsListUIManager
         ).FirstOrDefault();
 
     /// <summary>Whether there are goals that the player hasn't seen.</summary>
-    public bool HasNewChallenges => GetSections().Exists(static section => section.Challenge.HasNewGoals);
+    public bool HasNewChallenges =>
+        GetSections().Exists(static section => section.Challenge is { IsNew: true, HasNewGoals: true });
 
     public static string GetSectionName(PersonalGoalsSection section) =>
         Array.Find(Sections, row => row.Section == section).Name is { } name ? LocMain.Text(name) : "";
@@ -233,13 +234,16 @@ public sealed partial class PersonalGoalsListUIManager
     /// <param name="scrollToGoal">The one that the list goes to; else it is the first that can be claimed.</param>
     public void ShowPersonalGoals(PersonalChallengeGoalDefinition? scrollToGoal)
     {
-        if (_pass.HasActiveChallenge)
+        // Whoever is there already has tapped on what asks for the day's goals.
+        if (_dialogs.DialogStack.GetDialog<RewardsPassScreenViewModel>() is { } screen)
+            screen.ShowGoalsFrom(scrollToGoal ?? (ActiveDailyGoalChallenge is { } day ? GetNextGoal(day) : null));
+        else if (_pass.HasActiveChallenge)
             _navigation.NavigateTo(
                 NavigationRoute.RewardsPass,
                 new RewardsPassNavigationRouteParameters
                 {
                     ScrollToGoal = scrollToGoal,
-                    BackNavigationParams = _navigation.IsOnGameboardRoute ? _gameboard.GetWayBack("season_pass") : null,
+                    BackNavigationParams = _gameboard.GetWayBack("season_pass"),
                 }
             );
     }

@@ -1,10 +1,12 @@
 namespace Lexaloo.Goals;
 
 /// <summary>A section of the list. The goals of a chain share one cell.</summary>
+/// <param name="hasStreak">The streak of days stands below its title.</param>
 public sealed class PersonalGoalsSectionModel(
     PersonalGoalsSection section,
     PersonalChallengeModel challenge,
-    IReadOnlyList<ChallengeGoalModel> goals
+    IReadOnlyList<ChallengeGoalModel> goals,
+    bool hasStreak = false
 ) : IItemizedSection
 {
     public PersonalGoalsSection Section => section;
@@ -13,7 +15,7 @@ public sealed class PersonalGoalsSectionModel(
 
     public string CellType =>
         challenge.IsChained ? "Chain"
-        : section == PersonalGoalsSection.DailyGoals ? "Day"
+        : hasStreak ? "Day"
         : "Goals";
 
     public int Count() => goals.Count;

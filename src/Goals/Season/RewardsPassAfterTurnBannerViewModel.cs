@@ -26,6 +26,7 @@ public sealed class RewardsPassAfterTurnBannerViewModel : AfterTurnBannerViewMod
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        ModelRoot.SeasonNewsUIManager.MarkAfterTurnBannerShown();
         RewardsPassTaxonomy.TrackRewardPassATUXBanner(isClicked: false);
         NotifyEverything();
     }

@@ -13,6 +13,9 @@ public sealed class RewardsPassCoinCatchUpDialogViewModel : DialogViewModelBase
     public IEnumerable<RewardsPassRewardModel> Preview =>
         Pass.Rewards.Where(prize => prize.Level == Season?.Level + 1 && (!prize.IsVip || Pass.HasVipForCurrentSeason));
 
+    /// <summary>Some levels have only a golden prize.</summary>
+    public bool HasPreview => Preview.Any();
+
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
     private static RewardsPassDooberChallengeModel? Season => Pass.CurrentRewardsPassDooberChallenge;

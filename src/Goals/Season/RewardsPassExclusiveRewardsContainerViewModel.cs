@@ -11,6 +11,9 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 
     public bool HasProfileFrame => ProfileFrame is not null;
 
+    /// <summary>Whoever has frame and tiles already, and no ads, gets nothing of this.</summary>
+    public static bool HasAny => IsQuiet || ModelRoot.RewardsPassManager.Rewards.Any(IsExclusive);
+
     public static bool IsQuiet => ModelRoot.RewardsPassManager.BringsQuiet;
 
     public RewardsPassRewardModel? TilesetReward => GetLast(CoinProductType.Tileset);

@@ -9,6 +9,7 @@ public sealed class RewardsPassHudMainAlertsViewModel
         IEventSubscriber<ThemeUpdatedEvent>
 {
     private RewardsPassHudViewModel? _card;
+    private RewardsPassHudAlertState? _counted;
 
     public RewardsPassHudAlert? Alert { get; private set; }
 
@@ -19,9 +20,7 @@ public sealed class RewardsPassHudMainAlertsViewModel
     {
         _card?.Object.Destroy();
         _card = spawned.Get<RewardsPassHudViewModel>();
-        _card?.Show(Alert!);
-        if (ModelRoot.NavigationManager.IsOnHomeScreen)
-            RewardsPassTaxonomy.TrackHudCellView(Alert!.Name);
+        ShowAlert();
     }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
@@ -69,11 +68,21 @@ public sealed class RewardsPassHudMainAlertsViewModel
             ?.PrefabPath;
         if (template == CardTemplate)
         {
-            _card?.Show(Alert);
+            ShowAlert();
             return;
         }
         CardTemplate = template;
         NotifyPropertyChanged(nameof(Alert));
         NotifyPropertyChanged(nameof(CardTemplate));
+    }
+
+    /// <summary>Each says something else, and counts as a view of its own.</summary>
+    private void ShowAlert()
+    {
+        _card?.Show(Alert!);
+        if (_counted == Alert!.State || !ModelRoot.NavigationManager.IsOnHomeScreen)
+            return;
+        _counted = Alert.State;
+        RewardsPassTaxonomy.TrackHudCellView(Alert.Name);
     }
 }

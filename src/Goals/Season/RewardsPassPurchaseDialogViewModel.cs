@@ -53,6 +53,8 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public bool CanBuy => !Pass.HasVipForCurrentSeason;
 
+    public bool HasExclusive => CanBuy && RewardsPassExclusiveRewardsContainerViewModel.HasAny;
+
     public bool IsQuiet => CanBuy && Pass.BringsQuiet;
 
     public bool CanBuyPlus => Pass.VipPlusPackage is not null;

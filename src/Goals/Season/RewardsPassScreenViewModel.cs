@@ -24,6 +24,12 @@ public sealed partial class RewardsPassScreenViewModel
     /// <summary>Goals keep their places while somebody looks at them.</summary>
     private readonly Dictionary<int, int[]> _orders = [];
 
+    /// <summary>So do challenges: those that were done when they came into the list stand at its end.</summary>
+    private readonly Dictionary<int, bool> _wereDone = [];
+
+    private Routine? _scroll;
+    private bool _hasShownGoals;
+
     /// <summary>They fly to the season's bar.</summary>
     [Set, RequireField]
     public DooberingParticleSystem Keys { get; set; } = null!;
@@ -58,9 +64,10 @@ public sealed partial class RewardsPassScreenViewModel
                 section.Challenge,
                 section.Challenge.IsChained
                     ? [GoalsList.GetProgressingGoal(section.Challenge)]
-                    : InOrder(section.Challenge)
+                    : InOrder(section.Challenge),
+                section.Key == PersonalGoalsSection.DailyGoals && Streaks.IsEnabled
             ))
-            .OrderBy(section => GoalsList.IsCompleteAndClaimed(section.Challenge));
+            .OrderBy(section => WasDone(section.Challenge));
 
     /// <summary>The section and the place of a goal that the list shall go to now.</summary>
     public (int Section, int Item) GoalToScroll { get; private set; } = Nowhere;
@@ -103,10 +110,21 @@ public sealed partial class RewardsPassScreenViewModel
 
     public void ShowPrizes() => Choose(prizes: true);
 
+    /// <param name="goal">To which the list goes; else it is the first that can be claimed.</param>
+    public void ShowGoalsFrom(PersonalChallengeGoalDefinition? goal)
+    {
+        _wantedGoal = goal;
+        Show(prizes: false);
+    }
+
     /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>
     public void ShowPrizesFrom(int? level) => Show(prizes: true, level);
 
-    public void ShowInfo() => ModelRoot.RewardsPassUIManager.ShowInfoDialog(offersGold: true);
+    public void ShowInfo()
+    {
+        PersonalGoalsTaxonomy.TrackInfoButtonClicked();
+        ModelRoot.RewardsPassUIManager.ShowInfoDialog(offersGold: true);
+    }
 
     public void FlyKeys(Placement from)
     {
@@ -129,14 +147,7 @@ public sealed partial class RewardsPassScreenViewModel
             return;
         GameEventBus.Instance.Dispatch(new HighlightGoalEvent(next.Challenge.Id, next.Goal.Index));
         _wantedGoal = next;
-        StartRoutine(ScrollToGoal(SecondsOfKeys));
-    }
-
-    public void OpenDailyGoalsStreaksDialog()
-    {
-        PersonalGoalsTaxonomy.TrackInfoButtonClicked();
-        PersonalDailyGoalsStreaksTaxonomy.TrackInfoButtonClick();
-        ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
+        ScrollSoon(SecondsOfKeys);
     }
 
     public void OnEvent(ChallengesUpdatedEvent eventData)
@@ -157,7 +168,8 @@ public sealed partial class RewardsPassScreenViewModel
     {
         RewardsPassTaxonomy.TrackExitScreen(ShowsPrizes);
         Track.Rest();
-        GoalsList.MarkChallengeGoalsSeen([.. GoalsList.GetSections().Select(static section => section.Challenge)]);
+        if (_hasShownGoals)
+            GoalsList.MarkChallengeGoalsSeen([.. GoalsList.GetSections().Select(static section => section.Challenge)]);
         base.WillClose();
     }
 
@@ -171,11 +183,12 @@ public sealed partial class RewardsPassScreenViewModel
         var wanted = ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters as RewardsPassNavigationRouteParameters;
         _wantedGoal = wanted?.ScrollToGoal;
         ShowsPrizes = wanted?.ShowsPrizes == true;
+        _hasShownGoals = !ShowsPrizes;
         NotifyEverything();
         if (ShowsPrizes)
             Show(prizes: true, wanted?.ScrollToLevel);
         else
-            StartRoutine(ScrollToGoal());
+            ScrollSoon(SecondsBeforeScroll);
         StartRoutine(CelebrateStreakSoon());
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
     }
@@ -198,18 +211,34 @@ public sealed partial class RewardsPassScreenViewModel
             Track.Show(level);
             return;
         }
+        _hasShownGoals = true;
         SetGoalsHint(TooltipData.Hide);
-        StartRoutine(ScrollToGoal());
+        ScrollSoon(SecondsBeforeScroll);
         StartRoutine(CelebrateStreakSoon());
     }
 
-    /// <summary>
-    /// Goes to the one that his club has brought, that was asked for, or that can be claimed, once the list is there. Later
-    /// the player alone moves it.
-    /// </summary>
-    private IEnumerator ScrollToGoal(float delay = SecondsBeforeScroll)
+    /// <summary>What was planned before doesn't come any more.</summary>
+    private void ScrollSoon(float delay)
     {
+        StopRoutine(_scroll);
+        _scroll = StartRoutine(ScrollToGoal(delay));
+    }
+
+    /// <summary>Unless the player has moved the list meanwhile.</summary>
+    private IEnumerator ScrollToGoal(float delay)
+    {
+        var place = Header.GoalsList.Offset;
         yield return Wait.Seconds(delay);
+        if (Header.GoalsList.Offset == place)
+            ScrollToGoal();
+        _wantedGoal = null;
+        if (FirstSeason.ShouldShowSeasonPassIntroFtue)
+            yield return PointToNextStep();
+    }
+
+    /// <summary>Goes to the one that his club has brought, that was asked for, or that can be claimed.</summary>
+    private void ScrollToGoal()
+    {
         _wantedGoal = GoalsList.GetNewClubGoal() ?? _wantedGoal;
         GoalToScroll = (
             from section in ActivePersonalChallenges.Index()
@@ -225,9 +254,7 @@ public sealed partial class RewardsPassScreenViewModel
             .DefaultIfEmpty(Nowhere)
             .First();
         NotifyPropertyChanged(nameof(GoalToScroll));
-        (GoalToScroll, _wantedGoal) = (Nowhere, null);
-        if (FirstSeason.ShouldShowSeasonPassIntroFtue)
-            yield return PointToNextStep();
+        GoalToScroll = Nowhere;
     }
 
     private void NotifyBadges()
@@ -257,10 +284,15 @@ public sealed partial class RewardsPassScreenViewModel
         GameEventBus.Instance.Dispatch(RewardPassPlayDailyGoalStreaksAnimation.Instance);
         ModelRoot.SoundSystem.OnAudioEvent("rewardsPassDailyStreak");
         if (Streaks.ShouldShowFtue)
-            OpenDailyGoalsStreaksDialog();
+            ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>(true);
         else if (hasPage)
             ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreakMilestoneDialogViewModel>();
     }
+
+    private bool WasDone(PersonalChallengeModel challenge) =>
+        _wereDone.TryGetValue(challenge.Id, out var wasDone)
+            ? wasDone
+            : _wereDone[challenge.Id] = GoalsList.IsCompleteAndClaimed(challenge);
 
     /// <summary>What can be claimed comes first, then what is open.</summary>
     private List<ChallengeGoalModel> InOrder(PersonalChallengeModel challenge)

@@ -18,6 +18,10 @@ public sealed class RewardsPassTrackViewModel
     private Routine? _walk;
     private (bool, string?, int?, int) _offer;
 
+    /// <summary>The list of the levels.</summary>
+    [Set, RequireField]
+    public LiteScrollRect Way { get; set; } = null!;
+
     public IReadOnlyList<RewardsPassChallengeReward> Levels => Season?.RewardsPassChallengeRewards ?? [];
 
     /// <summary>
@@ -60,8 +64,6 @@ public sealed class RewardsPassTrackViewModel
     public bool IsSneakPeekContainerVisible => SneakPeekReward is not null;
 
     public bool CurrentExclusivePreviewIsVip => SneakPeekReward is { IsVip: true };
-
-    public AssetRef<object>? CurrentExclusivePreviewAssetRef => SneakPeekReward?.Icon;
 
     public int CurrentLevelTier => SneakPeekReward?.Level + 1 ?? 0;
 
@@ -115,8 +117,12 @@ public sealed class RewardsPassTrackViewModel
         UI.ShowVIPUnlockDialog("upgrade_banner_rewards");
     }
 
-    /// <summary>The player has moved the list.</summary>
-    public void OnScrolled(PointerEvent pointer) => CountLevelsInSight(isUser: true);
+    /// <summary>Each step of a walk leads to the next, and at the opening it only stands there.</summary>
+    public void OnScrolledByItself()
+    {
+        if (_walk is null && ScrollSeconds > 0)
+            CountLevelsInSight(isUser: false);
+    }
 
     public void UpdateCellsThatISee(VisibilityUpdatedEvent change)
     {
@@ -158,6 +164,7 @@ public sealed class RewardsPassTrackViewModel
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(UpdatePrizes);
         Events.Add<PackagesUpdatedEvent>(this);
+        Events.Add(CountLevelsAtRest, Way.IsScrolling);
         Initialize();
         NotifyEverything();
     }
@@ -185,6 +192,13 @@ public sealed class RewardsPassTrackViewModel
         Object.Below<RewardPassRewardViewModel>().FirstOrDefault(static prize => prize.IsFirst)?.Explain();
     }
 
+    /// <summary>The player has moved the list, and it has run out.</summary>
+    private void CountLevelsAtRest()
+    {
+        if (!Way.IsScrolling.Value)
+            CountLevelsInSight(isUser: true);
+    }
+
     private void CountLevelsInSight(bool isUser)
     {
         if (_inSight.Count == 0)
@@ -204,6 +218,8 @@ public sealed class RewardsPassTrackViewModel
     {
         _wantedLevel = null;
         yield return Wait.Seconds(SecondsBeforeWalk);
+        // What has brought the keys may say so first.
+        yield return Wait.Until(() => !ModelRoot.DialogManager.DialogStack.IsCovered(Object));
         while (UI.IsLevelToShow)
         {
             UI.UpdatePreviousProgressLevel(UI.ShownLevel + 1);
@@ -265,7 +281,11 @@ public sealed class RewardsPassTrackViewModel
             _inSight.Count == 0
                 ? null
                 : Pass
-                    .Rewards.Where(prize => prize.IsThing && prize.Level > _inSight.Max)
+                    .Rewards.Where(prize =>
+                        prize.IsThing
+                        && prize.Level > _inSight.Max
+                        && Pass.GetState(prize) != RewardsPassRewardState.Claimed
+                    )
                     .OrderBy(static prize => prize.Level)
                     .ThenByDescending(static prize => prize.IsVip)
                     .FirstOrDefault();
@@ -274,7 +294,7 @@ public sealed class RewardsPassTrackViewModel
         SneakPeekReward = next;
         NotifyPropertyChanged(nameof(IsSneakPeekContainerVisible));
         NotifyPropertyChanged(nameof(CurrentExclusivePreviewIsVip));
-        NotifyPropertyChanged(nameof(CurrentExclusivePreviewAssetRef));
+        NotifyPropertyChanged(nameof(SneakPeekReward));
         NotifyPropertyChanged(nameof(CurrentLevelTier));
         NotifyPropertyChanged(nameof(CurrentTierDescription));
     }

@@ -137,15 +137,13 @@ public sealed partial class RewardsPassUIManager
         }
         if (player != _player || prizes is not null && OpenScreen?.TryEndGuidance() == true)
             return;
-        if (MayOfferGold && items.Select(FindOfferAfter).LastOrDefault(static level => level is not null) is { } level)
-            await OfferGold(level);
-        else if (
-            prizes?.NormalRewards.Find(static prize =>
-                EconomyManager.IsProductCollectionCoin(prize.ProductIdentifier)
-            ) is
-            { } tokens
-        )
-            GameEventBus.Instance.Dispatch(new CollectionTokenRewardClaimedEvent(tokens.ProductIdentifier));
+        var gold = MayOfferGold ? items.Select(FindOfferAfter).LastOrDefault(static level => level is not null) : null;
+        // Where new players are shown gold, nothing comes before it.
+        var isGuided = gold is not null && _firstSeason.ShouldShowAutoHighlightedVipRewards(gold.Level);
+        if (!isGuided && TellOfTokens(prizes))
+            return;
+        if (gold is not null)
+            await OfferGold(gold);
         else if (prizes is not null)
             OpenScreen?.PointToGoals();
     }
@@ -180,6 +178,19 @@ public sealed partial class RewardsPassUIManager
         return prizes;
     }
 
+    /// <returns>Whether there was something to say.</returns>
+    private static bool TellOfTokens(MysteryBoxRewardsData? prizes)
+    {
+        var tokens = prizes?.NormalRewards.Find(static prize =>
+            EconomyManager.IsProductCollectionCoin(prize.ProductIdentifier)
+        );
+        if (tokens is null)
+            return false;
+        var news = new CollectionTokenRewardClaimedEvent(tokens.ProductIdentifier);
+        GameEventBus.Instance.Dispatch(news);
+        return news.IsShown;
+    }
+
     private void CountSeasonEnd(IReadOnlyCollection<ClaimableItemModel> items)
     {
         foreach (var item in items)
@@ -201,7 +212,7 @@ public sealed partial class RewardsPassUIManager
                 {
                     ShowsPrizes = true,
                     ScrollToLevel = level,
-                    BackNavigationParams = _navigation.IsOnGameboardRoute ? _gameboard.GetWayBack("season_pass") : null,
+                    BackNavigationParams = _gameboard.GetWayBack("season_pass"),
                 }
             );
     }

@@ -3,8 +3,6 @@ namespace Lexaloo.Goals;
 /// <summary>On a level that gives nothing for free, or less than gold: what the pass would bring there.</summary>
 public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
 {
-    private const string Origin = "premium_upsell_empty_tier";
-
     private RewardsPassChallengeReward _level = null!;
 
     public int CurrentTierVisual => _level.Level + 1;
@@ -29,6 +27,11 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
             .DistinctBy(static prize => prize.FirstProductIdentifier)
             .Take(4);
 
+    /// <summary>What the level brings already shows.</summary>
+    public bool HasExclusive =>
+        RewardsPassExclusiveRewardsContainerViewModel.HasAny
+        && !Preview.Any(RewardsPassExclusiveRewardsContainerViewModel.IsExclusive);
+
     /// <summary>Of this level.</summary>
     public string PrizeName => Pass.GetReward(_level, isVip: true)?.FullName ?? "";
 
@@ -42,6 +45,9 @@ public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
     public string VipPackageCost => Pass.VipPackage?.LocalizedCost ?? "";
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
+
+    /// <summary>Where the pass was offered, for statistics.</summary>
+    private string Origin => _level.GrantClaimable is null ? "premium_upsell_empty_tier" : "premium_upsell";
 
     public void OnUpgradePressed() =>
         ModelRoot.RewardsPassUIManager.BuyAndThank(Origin).DoNotAwait(Log<RewardsPassUpsellOverlayViewModel>.Instance);

@@ -133,7 +133,8 @@ public sealed partial class SeasonNewsUIManager
             left.Count == 0
                 ? null
                 : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd).WrapWithLoadingPage(_dialogs);
-        var unseen = _shows.KeepUnseen(prizes?.NormalRewards ?? []);
+        MysteryBoxNormalReward[] things = prizes is null ? [] : [.. prizes.NormalRewards, .. prizes.SpecialRewards];
+        var unseen = _shows.KeepUnseen(things);
         // A hint may have come meanwhile, and would lie below.
         await _hints.WhenRoom;
         if (player != _player)
@@ -145,7 +146,7 @@ public sealed partial class SeasonNewsUIManager
             return;
         var farewell = _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
             null,
-            [isOwn ? last : null, prizes?.NormalRewards ?? [], leadsOn]
+            [isOwn ? last : null, things, leadsOn]
         );
         _shows.MarkSeen(unseen);
         await farewell.UntilClosed();

@@ -106,13 +106,12 @@ public sealed partial class SeasonNewsUIManager
             || sinceLast >= TimeUtils.MinuteInSeconds && sinceLast < pause
         )
             return [];
-        if (sinceLast >= pause)
-        {
-            Model.LastAfterTurnBannerTimestamp = TimeUtils.ServerUnix();
-            Save();
-        }
         return [new("SeasonPrizes", Place: 10)];
     }
+
+    /// <summary>The player sees it.</summary>
+    public void MarkAfterTurnBannerShown() =>
+        Save(static model => model.LastAfterTurnBannerTimestamp = TimeUtils.ServerUnix());
 
     /// <summary>Whoever hasn't had a season yet also hears what one is.</summary>
     public void ShowComingSoonDialog()

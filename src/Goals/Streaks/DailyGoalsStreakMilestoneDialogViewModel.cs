@@ -6,7 +6,7 @@ public sealed class DailyGoalsStreakMilestoneDialogViewModel : DialogViewModelBa
     public string Title =>
         LocMain.NamedText(
             "personal_daily_goals_steaks_milestone_title",
-            new() { ["currentDisplayStreak"] = Streaks.CurrentStreak }
+            new() { ["days"] = StreakTexts.Days(Streaks.CurrentStreak) }
         );
 
     public int Reward => Streaks.KeysRewarded;

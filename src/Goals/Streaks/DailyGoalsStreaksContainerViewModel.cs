@@ -3,6 +3,10 @@ namespace Lexaloo.Goals;
 /// <summary>The days in a row on which the player has claimed a goal, up to the next milestone.</summary>
 public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
 {
+    private const float SecondsBeforeJoining = 0.5f;
+
+    private bool _isJoining;
+
     public string StreakText => StreakTexts.Days(Streaks.CurrentStreak);
 
     public int Reward => Streaks.KeysRewarded;
@@ -12,8 +16,7 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
 
     /// <summary>How many count already. This one waits until the player looks.</summary>
     public int FullDays =>
-        Streaks.CurrentDisplayStreak
-        - (Object.Above<RewardsPassScreenViewModel>() is { IsStreakToCelebrate: true } ? 1 : 0);
+        Streaks.CurrentDisplayStreak - (_isJoining || Season is { IsStreakToCelebrate: true } ? 1 : 0);
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
 
@@ -23,12 +26,19 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
 
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
 
-    /// <summary>Says how it stands, and before that once what it is.</summary>
+    private RewardsPassScreenViewModel? Season => Object.Above<RewardsPassScreenViewModel>();
+
+    /// <summary>Says how it stands, and before that once what it is. A milestone is celebrated in the season.</summary>
     public void ShowToolTip()
     {
         if (Streaks.ShouldShowFtue)
         {
-            ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
+            ShowInfo();
+            return;
+        }
+        if (Streaks.IsStreakFullyCompleted && Streaks.ShouldShowDailyStreakAnimation())
+        {
+            ModelRoot.PersonalGoalsListUIManager.ShowPersonalGoals();
             return;
         }
         TooltipState = TooltipData.Show();
@@ -44,11 +54,28 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
 
+    /// <summary>Over the board and in a banner it comes because this day has just joined.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (Season is not null)
+            return;
+        _isJoining = true;
+        Tweens.Call(SecondsBeforeJoining, Join).On(this);
+    }
+
     protected override void HandleModelRootReady()
     {
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<RewardPassPlayDailyGoalStreaksAnimation>(NotifyEverything);
         Initialize();
         NotifyEverything();
+    }
+
+    private void Join()
+    {
+        _isJoining = false;
+        NotifyEverything();
+        ModelRoot.SoundSystem.OnAudioEvent("rewardsPassDailyStreak");
     }
 }

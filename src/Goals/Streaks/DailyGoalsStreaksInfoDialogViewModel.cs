@@ -1,6 +1,6 @@
 namespace Lexaloo.Goals;
 
-/// <summary>Explains the streak, with the player's own days.</summary>
+/// <summary>Explains the streak, with the player's own days. It is told when nobody has asked for that.</summary>
 public sealed class DailyGoalsStreaksInfoDialogViewModel : DialogViewModelBase
 {
     public string Title =>
@@ -24,7 +24,7 @@ public sealed class DailyGoalsStreaksInfoDialogViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        PersonalDailyGoalsStreaksTaxonomy.TrackDialogView("info_dialog", isAuto: Streaks.ShouldShowFtue);
+        PersonalDailyGoalsStreaksTaxonomy.TrackDialogView("info_dialog", isAuto: data is [true, ..]);
         Streaks.SetFtueSeen();
     }
 }

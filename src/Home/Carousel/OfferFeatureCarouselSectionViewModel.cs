@@ -18,6 +18,11 @@ public sealed class OfferFeatureCarouselSectionViewModel
 
     public IAssetRef<object>? BackgroundImageAsset => _offer?.FeatureCarouselBackground;
 
+    /// <summary>The moving tiles that the offer brings.</summary>
+    public CustomTileModel? DeluxeTileStyle => ModelRoot.OffersManager.GetDeluxeTileStyle(_offer);
+
+    public bool HasDeluxeTileStyle => DeluxeTileStyle is not null;
+
     public string UsdCost => Package?.LocalizedCost ?? "";
 
     public long SecondsLeft => (long)Math.Max(_offer?.SecondsLeft ?? 0, 0);

@@ -32,7 +32,12 @@ public sealed class BadgeCarouselDataViewModel : ViewModelBase
         BadgeTaxonomy.OnBadgeCaseCarouselClicked(_challenge.Type);
         ModelRoot
             .DeepLinkManager.HandleParameters(
-                new() { LxAction = DeepLinkAction.Navigate, LxScreenEnum = DeepLinkScreen.SoloChallengeLadder }
+                new()
+                {
+                    LxAction = DeepLinkAction.Navigate,
+                    LxScreenEnum = DeepLinkScreen.SoloChallengeLadder,
+                    LxContentIdentifier = _challenge.Id,
+                }
             )
             .DoNotAwait(Log<BadgeCarouselDataViewModel>.Instance);
     }

@@ -11,6 +11,7 @@ public sealed class BadgeCaseScreenUIManager
     private readonly BadgeManager _badges;
     private readonly ChallengesManager _challenges;
     private readonly NavigationManager _navigation;
+    private readonly GameboardManager _gameboard;
     private readonly IProtoDatabase _rows;
     private readonly ConfigManager _config;
     private readonly ExvoManager _experiments;
@@ -23,14 +24,16 @@ public sealed class BadgeCaseScreenUIManager
         BadgeManager badges,
         ChallengesManager challenges,
         NavigationManager navigation,
+        GameboardManager gameboard,
         IProtoDatabase rows,
         ConfigManager config,
         ExvoManager experiments
     )
     {
         (_users, _badges, _challenges) = (users, badges, challenges);
-        (_navigation, _rows, _config, _experiments) = (navigation, rows, config, experiments);
-        Init(users, badges, challenges, navigation, config, experiments);
+        (_navigation, _gameboard, _rows) = (navigation, gameboard, rows);
+        (_config, _experiments) = (config, experiments);
+        Init(users, badges, challenges, navigation, gameboard, config, experiments);
     }
 
     /// <summary>Those that the player has won since he last looked at them.</summary>
@@ -112,7 +115,11 @@ public sealed class BadgeCaseScreenUIManager
             MessageText = LocMain.Text($"{BadgeCell.Prefix}{eventData.Badge.BadgeId}"),
             Icon = AssetRef.Of(eventData.Badge.ImageName),
             Rank = BannerRank.Won,
-            ClickHandler = () => _navigation.NavigateTo(NavigationRoute.BadgeCase),
+            ClickHandler = () =>
+                _navigation.NavigateTo(
+                    NavigationRoute.BadgeCase,
+                    new BasicNavigationRouteParameters { BackNavigationParams = _gameboard.GetWayBack("badge_case") }
+                ),
         }.Show();
     }
 

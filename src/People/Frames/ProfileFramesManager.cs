@@ -154,6 +154,11 @@ public sealed class ProfileFramesManager : InjectableBase
         GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
     }
 
+    protected override void InitializeInternal() =>
+        Events.Add<ProfileFrameBoughtEvent>(bought =>
+            EquipProfileFrameAsync(bought.FrameId, "store").DoNotAwait(Log<ProfileFramesManager>.Instance)
+        );
+
     private static string IdOf(UserModel? user) => user?.Profile?.ProfileFrameId is { Length: > 0 } id ? id : NoFrame;
 
     private CustomizationSection? GetLockedSection(CoinProductModel frame) =>

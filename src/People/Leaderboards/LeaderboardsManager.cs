@@ -31,6 +31,7 @@ public sealed partial class LeaderboardsManager
     private readonly RepeatedRequest _fetchingCurrent;
     private readonly RepeatedRequest _fetchingPrevious;
     private readonly RepeatedRequest _fetchingFriends;
+    private readonly RepeatedRequest _followingSetting;
     private bool _wasOptedIn;
 
     public LeaderboardsManager(
@@ -55,6 +56,7 @@ public sealed partial class LeaderboardsManager
         _fetchingCurrent = Own(new RepeatedRequest(isOnline, FetchCurrentLeaderboard));
         _fetchingPrevious = Own(new RepeatedRequest(isOnline, FetchPreviousLeaderboard));
         _fetchingFriends = Own(new RepeatedRequest(isOnline, FetchFriendsLeaderboard));
+        _followingSetting = Own(new RepeatedRequest(isOnline, FollowSetting));
         Init(experiments, settings, users, games, config, progression, economy);
     }
 
@@ -156,7 +158,7 @@ public sealed partial class LeaderboardsManager
         _wasOptedIn = IsOptedIn;
         if (!IsOptedIn)
             Forget();
-        FollowSetting().DoNotAwait(Log<LeaderboardsManager>.Instance);
+        Begin(_followingSetting);
     }
 
     protected override void InitializeAfterHydrate()
@@ -203,15 +205,14 @@ public sealed partial class LeaderboardsManager
     }
 
     /// <summary>The back end must know of the setting first.</summary>
-    private async Task FollowSetting()
+    private async Task<bool> FollowSetting()
     {
         await _settings.SendNow();
-        if (_settings.HasSomethingToSend)
-            return;
-        if (!IsOptedIn)
-            await _service.OptOut();
+        if (_settings.HasSomethingToSend || !IsOptedIn && !(await _service.OptOut()).IsSuccessful)
+            return false;
         _fetchedAt = 0;
         Fetch();
+        return true;
     }
 
     private void Forget()

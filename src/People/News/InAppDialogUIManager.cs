@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
@@ -46,6 +47,10 @@ public sealed class InAppDialogUIManager
             Log<InAppDialogUIManager>.Error("InAppDialogData is null!");
             return false;
         }
+        CrashReporter.LeaveBreadcrumb(
+            "ShowInAppDialog",
+            new Dictionary<string, object?> { ["dialogIdentifier"] = dialog.Identifier }
+        );
         var look =
             offer is not null && _offers.DoesOfferHaveDeluxeTileStyle(offer)
                 ? InAppDialogDeluxeTileProtoId

@@ -24,12 +24,7 @@ public sealed class InAppDialogViewModel : DialogViewModelBase
     public Color? MessageTextColor => CommsCenterScreenViewModel.ColorOf(_dialog.MessageTextColor);
 
     /// <summary>The moving tiles that the offer brings.</summary>
-    public CustomTileModel? DeluxeTileStyle =>
-        ModelRoot.CustomTilesManager.GetStaticData(
-            EconomyManager.GetDeluxeTileStyleProductIdFromPackage(
-                ModelRoot.EconomyManager.GetPackageModel(_offer?.PackageIdentifier)
-            )
-        );
+    public CustomTileModel? DeluxeTileStyle => ModelRoot.OffersManager.GetDeluxeTileStyle(_offer);
 
     public bool HasDeluxeTileStyle => DeluxeTileStyle is not null;
 

@@ -32,6 +32,7 @@ public sealed class InlineNotificationsRootViewModel
     private DialogStack? _dialogs;
     private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
+    private AdsManager? _ads;
     private bool _areInlinesBlockedByAd;
 
     /// <summary>Is there only while a banner is.</summary>
@@ -59,9 +60,15 @@ public sealed class InlineNotificationsRootViewModel
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
-    private bool MustWait => _areInlinesBlockedByAd || IsHintInTheWay || IsPrizeOpening || IsLoading;
+    private bool MustWait => _areInlinesBlockedByAd || IsBelowAd || IsHintInTheWay || IsDialogFirst || IsLoading;
 
-    private bool IsPrizeOpening => _dialogs?.GetDialog<RewardsDialogViewModel>() is not null;
+    /// <summary>An ad lies above all else, banners too.</summary>
+    private bool IsBelowAd => _ads?.IsAdOpen.Value == true;
+
+    /// <summary>A prize opens, or two players meet: nobody gets to another game from there.</summary>
+    private bool IsDialogFirst =>
+        _dialogs?.GetDialog<RewardsDialogViewModel>() is not null
+        || _dialogs?.GetDialog<IStartOfGameViewModel>() is not null;
 
     private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
 
@@ -126,7 +133,10 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<UserLoggedOutEvent>(this);
         Events.Add(TakePlace, ModelRoot.DialogManager.IsShowingOverlayDialog);
         _dialogs = ModelRoot.DialogManager.DialogStack;
-        Events.Add(HearDialogs, _dialogs.TopDialog);
+        Events.Add(MakeWay, _dialogs.TopDialog);
+        _ads = ModelRoot.Find<AdsManager>();
+        if (_ads is not null)
+            Events.Add(MakeWay, _ads.IsAdOpen);
         // Features may have banners of their own, which come before the usual ones.
         Banners = [.. Screen!.Below<StandardInlineNotificationViewModel>(inactive: true).Except(Banners), .. Banners];
         foreach (var banner in Banners)
@@ -142,9 +152,9 @@ public sealed class InlineNotificationsRootViewModel
         NotifyPropertyChanged(nameof(Aside));
     }
 
-    private void HearDialogs()
+    private void MakeWay()
     {
-        if (IsPrizeOpening)
+        if (IsDialogFirst || IsBelowAd)
             GiveWay();
         else
             ShowWaiting();

@@ -46,6 +46,7 @@ internal static class NotificationSamples
                 Goal = 500,
                 ProgressPercentage = 0.68f,
                 CircularProgressBarText = StringFormatUtility.FormatPercent(0.68f),
+                ClickHandler = static () => { },
             }
         );
 

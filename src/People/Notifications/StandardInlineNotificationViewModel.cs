@@ -6,6 +6,7 @@ namespace Lexaloo.People;
 public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, IDrag
 {
     private const float HideAnimationDelay = 0.3f;
+    private const string ButtonWithoutText = "inline_notification_eog_cta";
 
     private static readonly Color GradientMessageColor = new(170, 210, 255);
     private static readonly Dictionary<string, object?> NoReplacements = [];
@@ -31,8 +32,8 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public virtual bool HasTitle => _config?.TitleLocKey is not null || TitleReplacements.Count > 0;
 
-    public bool HasButton =>
-        !ShouldShowTileWord && (_config?.CtaTextLocKey is not null || CtaTextReplacements.Count > 0);
+    /// <summary>Whatever leads somewhere has one.</summary>
+    public bool HasButton => !ShouldShowTileWord && (HasButtonText || _config?.ClickHandler is not null);
 
     public string? TitleLocPackage => _config?.TitleLocPackage;
 
@@ -42,7 +43,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public string? MessageLocKey => _config?.MessageLocKey;
 
-    public string? CtaTextLocKey => _config?.CtaTextLocKey;
+    public string? CtaTextLocKey => HasButtonText ? _config?.CtaTextLocKey : ButtonWithoutText;
 
     public IReadOnlyDictionary<string, object?> TitleReplacements =>
         Translated(static texts => (texts.TitleLocKey, texts.TitleText))
@@ -90,6 +91,8 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     /// <summary>None once it leaves.</summary>
     internal StandardInlineNotificationConfig? Told => _isLeaving ? null : _config;
+
+    private bool HasButtonText => _config?.CtaTextLocKey is not null || CtaTextReplacements.Count > 0;
 
     private InlineNotificationDialogTweenController TweenController =>
         Object.Get<InlineNotificationDialogTweenController>()!;

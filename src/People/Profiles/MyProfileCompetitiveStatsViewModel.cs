@@ -52,6 +52,7 @@ public sealed class MyProfileCompetitiveStatsViewModel : ViewModelBase
             return;
         _stats = model.Stats;
         base.InitializeInternal(parent, data);
+        Events.Add<TileStyleChangedEvent>(() => NotifyPropertyChanged(nameof(TileStyle)));
         Show(ShowsLastMonth);
     }
 

@@ -10,6 +10,11 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
 
     public HeadToHeadTimePeriod HeadToHeadTimePeriod { get; private set; } = AllTime;
 
+    /// <summary>Of several games with somebody only one is known, which may not be that on the board.</summary>
+    public bool IsThisGameKnown =>
+        !ModelRoot.NavigationManager.IsOnGameboardRoute
+        || ModelRoot.GameboardManager.GameboardState?.Simulation.Game.Id == _mine.CurrentGameScoreAgainst?.GameId;
+
     /// <summary>Games won, or the points of one game.</summary>
     public int MyScore => ScoreOf(_mine);
     public int OpponentScore => ScoreOf(_theirs);

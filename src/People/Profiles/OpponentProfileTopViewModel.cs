@@ -14,19 +14,11 @@ public sealed class OpponentProfileTopViewModel : ViewModelBase
         var (mine, theirs) = (me.Stats, other.Stats);
         Values =
         [
-            new(LocMain.Key("profile_games_won"), mine.WinLossCount?.WinCount ?? 0, theirs.WinLossCount?.WinCount ?? 0),
-            new(
-                LocMain.Key("profile_best_game"),
-                mine.HighestGameScore?.Score ?? 0,
-                theirs.HighestGameScore?.Score ?? 0
-            ),
+            Compare("profile_games_won", static stats => stats.WinLossCount?.WinCount ?? 0),
+            Compare("profile_best_game", static stats => stats.HighestGameScore?.Score ?? 0),
             // The same number as in each one's own profile.
-            new(
-                LocMain.Key("profile_average_game"),
-                ComparedValue.AverageOf((int)mine.AverageGameScore),
-                ComparedValue.AverageOf((int)theirs.AverageGameScore)
-            ),
-            new(LocMain.Key("profile_different_words"), mine.UniqueWordsCount, theirs.UniqueWordsCount),
+            Compare("profile_average_game", static stats => ComparedValue.AverageOf((int)stats.AverageGameScore)),
+            Compare("profile_different_words", static stats => stats.UniqueWordsCount),
         ];
         MoveScoreGraphModel = new(
             MoveScoreGraphModel.InOrder(mine.MoveScoreGraph),
@@ -34,5 +26,11 @@ public sealed class OpponentProfileTopViewModel : ViewModelBase
         );
         base.InitializeInternal(parent, data);
         NotifyEverything();
+
+        ComparedValue Compare(string name, Func<UserStatsDataResponse, double?> find) =>
+            new(LocMain.Key(name), IsKnown(mine) ? find(mine) : null, IsKnown(theirs) ? find(theirs) : null);
     }
+
+    /// <summary>Without an answer nobody has won nothing.</summary>
+    private static bool IsKnown(UserStatsDataResponse stats) => stats.UserId != default(HqxId);
 }

@@ -38,6 +38,7 @@ public static class ProfileManagers
                 root.BadgeManager,
                 root.ChallengesManager,
                 root.NavigationManager,
+                root.GameboardManager,
                 root.Plenk.Get<IProtoDatabase>(),
                 root.ConfigManager,
                 root.ExvoManager

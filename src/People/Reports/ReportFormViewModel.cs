@@ -85,8 +85,10 @@ public abstract class ReportFormViewModel : DialogViewModelBase
             }
             if (!this.IsAlive())
                 return;
-            var picker = ModelRoot.ReportingUIManager.ShowCategories(_selectedCategories, HandleCategoryChanged);
-            await (picker?.WhenClosed ?? Task.CompletedTask);
+            var dialog = ModelRoot.ReportingManager.HasCategories
+                ? ModelRoot.ReportingUIManager.ShowCategories(_selectedCategories, HandleCategoryChanged)
+                : ModelRoot.DialogManager.SpawnStandardDialog("ReportReasonsMissingDialog", parent: this);
+            await (dialog?.WhenClosed ?? Task.CompletedTask);
         }
         finally
         {

@@ -22,8 +22,10 @@ public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerM
         Init(config);
     }
 
+    public bool HasCategories => Model.AbuseCategoryDictionary.Count > 0;
+
     public bool IsCategoriesFetchNeeded =>
-        Model.AbuseCategoryDictionary.Count == 0
+        !HasCategories
         || _categoriesFetchTTLTracker.IsStale(_config.CurrentConfiguration.DsaCategoriesFetchFreshnessInterval)
         || Model.LastCategoriesLocaleCode != CurrentLanguage;
 

@@ -25,9 +25,9 @@ public sealed class CustomTilesProfileViewModel : DialogViewModelBase
 
     public bool ShowsOwned => IsChosen(CustomTilesProfileTabs.Owned);
 
-    public bool ShowsInProgress => InProgressCount > 0 && IsChosen(CustomTilesProfileTabs.InProgress);
+    public bool ShowsInProgress => Shows(CustomTilesProfileTabs.InProgress, InProgressCount);
 
-    public bool ShowsToEarn => ToEarnCount > 0 && IsChosen(CustomTilesProfileTabs.ToEarn);
+    public bool ShowsToEarn => Shows(CustomTilesProfileTabs.ToEarn, ToEarnCount);
 
     private static CustomTilesManager Styles => ModelRoot.CustomTilesManager;
 
@@ -68,6 +68,9 @@ public sealed class CustomTilesProfileViewModel : DialogViewModelBase
         ShowTiles();
         CustomTilesTaxonomy.TrackInventoryViewed();
     }
+
+    /// <summary>Whoever asks for those alone reads that there are none.</summary>
+    private bool Shows(CustomTilesProfileTabs tab, int count) => CurrentTab == tab || count > 0 && IsChosen(tab);
 
     private bool IsChosen(CustomTilesProfileTabs tab) => CurrentTab == CustomTilesProfileTabs.All || CurrentTab == tab;
 

@@ -27,8 +27,11 @@ public sealed partial class AdsManager
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
     private readonly IProtoDatabase _rows;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly RepeatedRequest _starting;
     private readonly EventSubscriptions _events = new();
     private readonly Observable<bool> _isDravSdkInitialized = new(false);
+    private readonly Observable<bool> _isAdOpen = new(false);
 
     // What a player who has left had begun is of no use to the next one.
     private int _login;
@@ -45,12 +48,15 @@ public sealed partial class AdsManager
         EconomyManager economy,
         ExvoManager experiments,
         Func<AdsThrottlingManager> throttling,
-        IProtoDatabase rows
+        IProtoDatabase rows,
+        IReadOnlyObservable<bool> isOnline
     )
     {
         (DravManager, _describePlayer) = (dravManager, describePlayer);
         (_config, _economy, _experiments, _rows) = (config, economy, experiments, rows);
-        _throttling = throttling;
+        (_throttling, _isOnline) = (throttling, isOnline);
+        // Somebody who begins without a connection has ads later.
+        _starting = Own(new RepeatedRequest(isOnline, TryToStart));
         DravManager.Noticed += static notice => GameEventBus.Instance.Dispatch(notice);
         DravManager.OnCreditValidated += OnCreditValidated;
         DravManager.OnMakeTrackCall += AdsTaxonomy.TrackCall;
@@ -64,6 +70,7 @@ public sealed partial class AdsManager
             );
         _events.Add<AdNotice>(this);
         _events.Add<InventoryUpdatedEvent>(this);
+        _isOnline.Changed += HandleConnection;
         Init(config, economy, experiments);
     }
 
@@ -71,6 +78,9 @@ public sealed partial class AdsManager
 
     /// <summary>Whether there are ads for the player who is logged in.</summary>
     public IReadOnlyObservable<bool> IsDravSdkInitialized => _isDravSdkInitialized;
+
+    /// <summary>An ad has the screen to itself.</summary>
+    public IReadOnlyObservable<bool> IsAdOpen => _isAdOpen;
 
     public bool WasShownJustNow =>
         _displayedSince is { } since
@@ -86,8 +96,8 @@ public sealed partial class AdsManager
 
     public void OnEvent(AdNotice eventData)
     {
-        if (eventData.Moment is AdMoment.Loaded or AdMoment.Displayed)
-            CrashReporter.AddMetadata($"last {eventData.Kind} {eventData.Moment}", eventData.Args.ImpressionId);
+        if (eventData is { Moment: AdMoment.Loaded or AdMoment.Displayed, Args.LoadedAdDetails: { } ad })
+            CrashReporter.AddMetadata($"last {eventData.Kind} {eventData.Moment}", $"{ad.SlotName} {ad.CreativeId}");
         switch (eventData.Kind)
         {
             case AdSlotType.Banner:
@@ -108,7 +118,8 @@ public sealed partial class AdsManager
         }
         if (eventData.Moment is AdMoment.Loaded or AdMoment.FailedToLoad or AdMoment.Clicked or >= AdMoment.IconLoaded)
             return;
-        _displayedSince = eventData.Moment == AdMoment.Displayed ? TimeUtil.Clock.GetTimestamp() : null;
+        _isAdOpen.Value = eventData.Moment == AdMoment.Displayed;
+        _displayedSince = _isAdOpen.Value ? TimeUtil.Clock.GetTimestamp() : null;
         LeaveBreadcrumb(eventData);
     }
 
@@ -126,8 +137,8 @@ public sealed partial class AdsManager
     protected override Task DoLogin()
     {
         // What has loaded speaks the earlier language.
-        SessionEvents.Add<FontChangedEvent>(() => Begin().DoNotAwait(Log<AdsManager>.Instance));
-        Begin().DoNotAwait(Log<AdsManager>.Instance);
+        SessionEvents.Add<FontChangedEvent>(Begin);
+        Begin();
         return Task.CompletedTask;
     }
 
@@ -136,34 +147,34 @@ public sealed partial class AdsManager
     protected override void Dispose(bool disposing)
     {
         _events.End();
+        _isOnline.Changed -= HandleConnection;
         DravManager.Dispose();
         base.Dispose(disposing);
     }
 
-    private async Task Begin()
+    private void Begin()
     {
         Leave();
+        _starting.Begin().DoNotAwait(Log<AdsManager>.Instance);
+    }
+
+    private async Task<bool> TryToStart()
+    {
         var login = _login;
-        // Somebody who begins without a connection has ads later.
-        for (
-            var pause = FirstPause;
-            !await DravManager.InitializeSDKWithDravContext(_describePlayer());
-            pause = Lengthen(pause)
-        )
+        var hasStarted = await DravManager.InitializeSDKWithDravContext(_describePlayer());
+        if (login != _login)
+            return false;
+        if (!hasStarted)
         {
-            if (login == _login)
-            {
-                _prestitialAnswer.TrySetResult();
-                await TaskUtil.Delay(pause);
-            }
-            if (login != _login)
-                return;
+            _prestitialAnswer.TrySetResult();
+            return false;
         }
         AdsTaxonomy.TrackDravInitialized();
         _isDravSdkInitialized.Value = true;
         LoadCard();
         LoadPrestitial();
         UpdateBanner();
+        return true;
     }
 
     private void Leave()
@@ -172,12 +183,20 @@ public sealed partial class AdsManager
         _isDravSdkInitialized.Value = false;
         _isNoAdsTracked = false;
         _displayedSince = null;
+        _isAdOpen.Value = false;
         LeaveBanner();
         LeavePrestitial();
         DravManager.Stop();
         EndCard();
         EndSceneLoad(isLoaded: false);
         EndScene(null);
+    }
+
+    // What players have earned without a connection comes as soon as it is back.
+    private void HandleConnection(object? sender, EventArgs? e)
+    {
+        if (_isOnline.Value)
+            DravManager.Resume();
     }
 
     /// <summary>That of a kind of ads; without one there are none.</summary>

@@ -9,8 +9,7 @@ public sealed class CoinProductViewModel : ViewModelBase
 
     public string ProductQuantity => StringFormatUtility.FormatLong(_package?.PackageProducts[0].Quantity ?? 0);
 
-    public IAssetRef<object>? PackageImage =>
-        _package is null ? null : ModelRoot.StoreManager.GetPackageThumbnail(_package);
+    public IAssetRef<object>? PackageImage => AssetRef.Of(_package?.ThumbnailImage);
 
     public string BonusBadgeText =>
         (_package is null ? null : ModelRoot.StoreManager.GetBonusTag(_package)?.Badge) ?? "";

@@ -43,6 +43,9 @@ public sealed class PackageCardViewModel : ViewModelBase
             ? string.Create(CultureInfo.InvariantCulture, $"${price * (percent / 100 + 1):N2}")
         : "";
 
+    /// <summary>Nobody pays that any more.</summary>
+    public bool HasFormerCost => OriginalCost != "" && Package?.IsSubscription != true;
+
     public long SecondsLeft => (long)Math.Max(Offer?.SecondsLeft ?? 0, 0);
 
     public bool HasExpiry => SecondsLeft > 0;

@@ -58,9 +58,13 @@ public sealed partial class StoreManager
         return (best, offerwall?.IsBestOffer == false ? [.. others.SkipLast(1), Offerwall] : others);
     }
 
-    /// <summary>What the small store offers beside coins.</summary>
+    /// <summary>What the small store offers beside coins. Whoever sees it has too few of them.</summary>
     public IReadOnlyList<StorePackageSectionModel> GetPremiumItemsToShowOnMiniStore() =>
-        GetBestOffers(GetPremiums(_webStore().ShowMiniStoreCard), _offerwall().ShouldDisplayMiniStoreCell);
+        GetBestOffers(
+            GetPremiums(_webStore().ShowMiniStoreCard)
+                .FindAll(static section => section.Packages.All(static package => package.CoinCost == 0)),
+            _offerwall().ShouldDisplayMiniStoreCell
+        );
 
     /// <summary>The packs of coins that the small store offers.</summary>
     public IReadOnlyList<PackageModel> GetMiniStorePackages()

@@ -69,9 +69,4 @@ public sealed partial class StoreManager
             return LocMain.Text($"tokenized_{id}", quantity);
         return $"{quantity} {product.GetLocalizedProductName()}";
     }
-
-    public IAssetRef<object>? GetPackageThumbnail(PackageModel package) =>
-        _offers.GetOffer(package.PackageIdentifier) is { Icon: { IsValid: true } icon }
-            ? icon
-            : AssetRef.Of(package.ThumbnailImage);
 }

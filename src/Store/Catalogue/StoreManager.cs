@@ -139,7 +139,12 @@ public sealed partial class StoreManager
             && _inventory()?.IsV2Enabled == true
         );
 
-    /// <summary>Pieces for any style, and the player has all of them.</summary>
+    /// <summary>Pieces for any style, or a frame, and the player has all of them.</summary>
     private bool IsOfNoUse(PackageModel package) =>
-        package.PackageProducts is [{ ProductIdentifier: CustomTilesManager.AnyPiece }] && _tiles.HasAllPieces;
+        package.PackageProducts is [{ ProductIdentifier: var product }]
+        && (
+            product == CustomTilesManager.AnyPiece
+                ? _tiles.HasAllPieces
+                : EconomyManager.IsProductCustomProfileFrame(product) && _economy.HasProduct(product)
+        );
 }

@@ -17,7 +17,14 @@ public sealed class MiniStoreViewModel : DialogViewModelBase
     public void OnGoToStoreClicked()
     {
         StoreTaxonomy.TrackCoinMinistoreCTAClick();
-        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Store, WayBackToGame());
+        // Who leaves a game for the store comes back to it.
+        ModelRoot.NavigationManager.NavigateTo(
+            NavigationRoute.Store,
+            new BasicNavigationRouteParameters
+            {
+                BackNavigationParams = ModelRoot.GameboardManager.GetWayBack("store_screen"),
+            }
+        );
         Close();
     }
 
@@ -39,10 +46,4 @@ public sealed class MiniStoreViewModel : DialogViewModelBase
         if (Offers.Count > 0)
             StoreTaxonomy.TrackCoinMinistoreViewed(_source, _context);
     }
-
-    /// <summary>Who leaves a game for the store comes back to it.</summary>
-    private static BasicNavigationRouteParameters? WayBackToGame() =>
-        ModelRoot.NavigationManager.IsOnGameboardRoute
-            ? new() { BackNavigationParams = ModelRoot.GameboardManager.GetWayBack("store_screen") }
-            : null;
 }

@@ -61,7 +61,8 @@ public sealed class EnableBannerAdsForCoinsManager
         _dialogs.SpawnStandardDialog(
             "EnableBannerAdsForCoinsDialog",
             () => GrantReward(source).DoNotAwait(Log<EnableBannerAdsForCoinsManager>.Instance),
-            onCloseCallback: () => EnableBannerAdsForCoinsTaxonomy.Track("dismiss", CoinAmount, source)
+            onCloseCallback: () => EnableBannerAdsForCoinsTaxonomy.Track("dismiss", CoinAmount, source),
+            texts: [("coins", CoinAmount)]
         );
     }
 

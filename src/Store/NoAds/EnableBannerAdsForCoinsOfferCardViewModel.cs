@@ -11,6 +11,11 @@ public sealed class EnableBannerAdsForCoinsOfferCardViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        StoreSectionContainerViewModel.CountView(
+            Object,
+            StoreSectionType.EnableBannerAdsForCoins,
+            EnableBannerAdsForCoinsManager.PackageId
+        );
         NotifyPropertyChanged(nameof(NumCoins));
     }
 }

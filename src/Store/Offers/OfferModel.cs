@@ -37,15 +37,13 @@ public sealed class OfferModel
 
     public string StoreBadgeText => Texts?.StoreCell?.BadgeText ?? "";
 
-    public ExternalTextureRef Icon => new(Texts?.StoreCell?.IconImageName, TextureAssetType.OffersIcon);
-
     public ExternalTextureRef FeatureCarouselBackground =>
         new(FeatureCarousel?.BackgroundImageName, TextureAssetType.OffersFeatureCarouselBackground);
 
     public bool IsValidForFeatureCarousel =>
         FeatureCarousel is { Header: not (null or ""), Title: not (null or ""), Subtitle: not (null or "") };
 
-    public bool IsValidForStore => StoreTitle != "" && StoreBadgeText != "" && Icon.IsValid;
+    public bool IsValidForStore => StoreTitle != "" && StoreBadgeText != "";
 
     /// <summary>0 for one that stays, negative once it has ended.</summary>
     public double SecondsLeft => EndTime is { } end ? (end - TimeUtils.ServerDateTime()).TotalSeconds : 0;

@@ -82,6 +82,12 @@ public sealed class OffersManager
 
     public OfferModel? GetOffer(string packageId) => _offers.GetValueOrDefault(packageId);
 
+    /// <summary>The moving tiles that the offer brings; none with most.</summary>
+    public CustomTileModel? GetDeluxeTileStyle(OfferModel? offer) =>
+        _tiles.GetStaticData(
+            EconomyManager.GetDeluxeTileStyleProductIdFromPackage(_economy.GetPackageModel(offer?.PackageIdentifier))
+        );
+
     public bool DoesOfferHaveDeluxeTileStyle(OfferModel offer) =>
         EconomyManager.GetDeluxeTileStyleProductIdFromPackage(_economy.GetPackageModel(offer.PackageIdentifier))
             is not null;

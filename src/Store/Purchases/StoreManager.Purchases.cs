@@ -194,6 +194,8 @@ public sealed partial class StoreManager
     /// <summary>What the game believed to be for sale may be old.</summary>
     private async Task LeaveAfterError()
     {
+        if (_dialogs.DialogStack.GetDialog<IKeptAfterError>() is not null)
+            return;
         _navigation.NavigateTo(NavigationRoute.Games);
         using var page = _dialogs.LoadingPageScope();
         await Task.WhenAny(

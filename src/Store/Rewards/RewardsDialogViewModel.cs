@@ -6,7 +6,7 @@ namespace Lexaloo.Store;
 /// Shows a player what he got, one page after the other. More may be added while it is open; without another page it
 /// stays as it is until one comes, or the flow is ended.
 /// </summary>
-public class RewardsDialogViewModel : DialogViewModelBase
+public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private const float ButtonsAfter = 0.5f;
 
@@ -136,6 +136,15 @@ public class RewardsDialogViewModel : DialogViewModelBase
         while (_pages.Count > 1)
             _pages.Dequeue();
         GoToNext();
+    }
+
+    /// <summary>Whoever is in a hurry sees what he got all the same: only the last page closes.</summary>
+    public bool OnBackButton()
+    {
+        if (!_isTransitioning && !HasNext)
+            return false;
+        SkipAll();
+        return true;
     }
 
     public void AddToFlow(RewardContentModelBase page)

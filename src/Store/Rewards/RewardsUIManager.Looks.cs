@@ -21,8 +21,11 @@ public sealed partial class RewardsUIManager
 
     public string GetRewardName(MysteryBoxNormalReward reward)
     {
-        var name = _tiles.GetStaticData(reward.ProductIdentifier)?.GetNameForTileset()
-            ?? _economy.GetOrAddCoinProduct(reward.ProductIdentifier).GetLocalizedProductName();
+        var style = _tiles.GetStaticData(reward.ProductIdentifier);
+        var name =
+            style is null ? _economy.GetOrAddCoinProduct(reward.ProductIdentifier).GetLocalizedProductName()
+            : IsPiece(reward.ProductIdentifier) ? style.GetDooberNameForTileset()
+            : style.GetNameForTileset();
         // The name of a collection's tokens stands in sentences too.
         return name is [var first, ..] ? char.ToUpperInvariant(first) + name[1..] : "";
     }
@@ -35,9 +38,10 @@ public sealed partial class RewardsUIManager
                 : _boxes.GetRollPreviewDataForMysteryBoxPackageId(package.PackageIdentifier, experiment)
         ) ?? [];
 
-    /// <summary>Of a tile style that is still incomplete.</summary>
     private ExternalTextureRef? GetPieceIcon(string id) =>
-        _tiles.TryGetUserDataForTileset(id, out var style) && style is { Completed: false, CollectionProgress: > 0 }
-            ? CustomTileExtensions.GetDooberAssetId(id)
-            : null;
+        IsPiece(id) ? CustomTileExtensions.GetDooberAssetId(id) : null;
+
+    /// <summary>The tile style is still incomplete.</summary>
+    private bool IsPiece(string id) =>
+        _tiles.TryGetUserDataForTileset(id, out var style) && style is { Completed: false, CollectionProgress: > 0 };
 }

@@ -66,7 +66,8 @@ public sealed partial class RewardsUIManager
         {
             Skippable = true,
             Reward = reward,
-            Progress = style.CollectionProgress,
+            // Without an answer it isn't known how many there were before.
+            Progress = Math.Max(style.CollectionProgress, reward.GrantedCount),
             TotalQuantity = style.CollectionTarget,
         };
     }

@@ -210,11 +210,12 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
         claim.DoNotAwait(Log<RewardsUIManager>.Instance);
         await Task.WhenAny(claim);
         var rewards = claim.IsCompletedSuccessfully ? await claim : null;
-        MysteryBoxTileReward[] pieces = [.. rewards?.SpecialRewards.OfType<MysteryBoxTileReward>() ?? []];
-        // Who gives pieces of a tile style needn't count them here, unless the back end doesn't answer.
-        if (pieces.Length > 0 && !await _tiles.FetchUserData())
-            foreach (var reward in pieces)
-                _tiles.ProcessClaimedOrGrantedTile(reward.ProductIdentifier, reward.GrantedCount);
+        string[] styles =
+        [
+            .. rewards?.SpecialRewards.OfType<MysteryBoxTileReward>().Select(static one => one.ProductIdentifier) ?? [],
+        ];
+        if (styles.Length > 0)
+            await _tiles.Expect(styles);
         if (dialog.IsClosed)
             return;
         var lines = await unseen;
@@ -222,8 +223,6 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
             flow.AddToFlow(page);
         flow.EndFlow();
         await dialog.WhenClosed;
-        // Whoever has gone back from an earlier page doesn't want to see the last one.
-        MarkSeen(lines);
         if (rewards is null)
             await _dialogs.SpawnStandardDialog(PrizeWaitsDialog).UntilClosed();
 

@@ -51,6 +51,7 @@ public sealed class WatchToEarnPowerupsUIManager
             ?.GetOrDefaultVariable("WatchToEarnPowerupsEnabled", false) == true
         && _clues is { IsUsable: true, IsWordCluePowerUsedThisTurn: false }
         && _helpers.GetRemainingUses(PowerupType.WordClue) == 0
+        && !_helpers.IsTimedPowerupActiveForCurrentGame(PowerupType.WordClue)
         && _gameboard.GameboardState is { GameType: GameType.Classic, Simulation.Game: GameModel { Moves.Count: <= 1 } }
         && _scenes.IsValid(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
 
@@ -123,12 +124,14 @@ public sealed class WatchToEarnPowerupsUIManager
         Model.TimesDismissedInARow = 0;
         Save();
         var board = _gameboard.GameboardState;
-        EndOffer();
+        // The button goes on to offer it until a scene was seen: the next tap must cost nothing.
+        _tooltip.Value = TooltipData.Hide;
         if (
             !await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WatchToEarnPowerups, shouldShowRewardDialog: false)
             || _gameboard.GameboardState != board
         )
             return;
+        EndOffer();
         WatchToEarnPowerupsTaxonomy.TrackWatchToEarnPowerupsVisionGranted();
         _scenes.MarkGiven(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
         _clues.ActivateWordClue();

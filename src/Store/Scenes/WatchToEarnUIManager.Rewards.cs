@@ -59,7 +59,9 @@ public sealed partial class WatchToEarnUIManager
         var isLate = !claim.IsCompleted;
         if (isLate && _dialogs.SpawnStandardDialog(PrizeWaits) is { } waits)
             await waits.WhenClosed;
-        var reward = (await claim)?.NormalRewards.FirstOrDefault();
+        var reward = await claim is { } prizes
+            ? prizes.NormalRewards.Concat(prizes.SpecialRewards).FirstOrDefault()
+            : null;
         WatchToEarnTaxonomy.TrackWatchToEarnGrantResult(
             _lastPoint,
             reward is not null,
@@ -75,7 +77,7 @@ public sealed partial class WatchToEarnUIManager
                 reward,
                 GetCoinRewardAmount(next),
                 watchAgain,
-                isLast: watchAgain is null && CardCount == 0,
+                isLast: watchAgain is null && CardCount == 0 && !IsValid(WatchToEarnSurfacingPoint.DailyBonus),
                 RewardWouldExceedCoinCap(next),
                 FindOfferwall(next)
             );

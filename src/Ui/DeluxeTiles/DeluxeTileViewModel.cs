@@ -13,9 +13,12 @@ public sealed class DeluxeTileViewModel
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<DialogClosedEvent>
 {
+    private const float DropSeconds = 1;
+
     private TileStyleLook _look;
     private bool _use3dAsset;
     private PoolObject? _poolObject;
+    private Tween? _drop;
 
     /// <summary>The screen on which it moves; none is any.</summary>
     [Set]
@@ -33,9 +36,18 @@ public sealed class DeluxeTileViewModel
     public Color? PointsLabelColor => _look.Letters;
 
     /// <summary>A touched tile does what it does on the board.</summary>
-    public void Hold() => DeluxeTileSpawnBinder!.UpdateAnimationState(DeluxeTileAnimationState.Drag);
+    public void Hold()
+    {
+        _drop?.Kill();
+        DeluxeTileSpawnBinder!.UpdateAnimationState(DeluxeTileAnimationState.Drag);
+    }
 
-    public void LetGo() => DeluxeTileSpawnBinder!.UpdateAnimationState(DeluxeTileAnimationState.Drop);
+    public void LetGo()
+    {
+        var binder = DeluxeTileSpawnBinder!;
+        binder.UpdateAnimationState(DeluxeTileAnimationState.Drop);
+        _drop = Tweens.Call(DropSeconds, () => binder.UpdateAnimationState(DeluxeTileAnimationState.Idle)).On(this);
+    }
 
     public void OnEvent(WillNavigateEvent eventData) => UpdateDisplay(eventData.ToNavRoute.RouteName);
 

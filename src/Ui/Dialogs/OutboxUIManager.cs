@@ -25,7 +25,8 @@ public sealed class OutboxUIManager
 
     public void OnEvent(JudgedLateEvent eventData)
     {
-        if (eventData.Verdict == Verdict.Refused)
+        // Whoever has moved by himself needs no reminder.
+        if (eventData.Verdict == Verdict.Refused && eventData.Errand.Read<GameReminder>() is null)
             Tell(eventData.Errand.IsPlay ? "CameTooLateDialog" : "RefusedLateDialog")
                 .DoNotAwait(Log<OutboxUIManager>.Instance);
     }

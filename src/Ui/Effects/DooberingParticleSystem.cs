@@ -107,6 +107,8 @@ public sealed class DooberingParticleSystem : Component
         if (camera != targetCamera)
             target = camera.ToWorld(targetCamera.ToScreen(target));
         var particles = DooberParticleSystem!;
+        if (DooberStartPosition is { } start)
+            particles.Place.Position = start.Position;
         var way = target - Start.Position;
         particles.Place.Euler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
         var units = (way / particles.Place.Scale).Length();

@@ -20,7 +20,7 @@ public record StandardInlineNotificationConfig
     /// <summary>Without one, what can be read on the banner's ground.</summary>
     public Color? MessageTextColor { get; init; }
 
-    /// <summary>Without one there is no button.</summary>
+    /// <summary>Without one the button, where there is one, says that there is something to see.</summary>
     public string? CtaTextLocKey { get; init; }
 
     public IReadOnlyDictionary<string, object?> TitleReplacements { get; init; } = NoReplacements;
@@ -59,7 +59,7 @@ public record StandardInlineNotificationConfig
     /// <summary>When this ends, it goes at once.</summary>
     public Task? Until { get; init; }
 
-    /// <summary>What the button does. The banner goes in any case.</summary>
+    /// <summary>What the button does; without it and a text there is none. The banner goes in any case.</summary>
     public Action? ClickHandler { get; init; }
 
     public BannerRank Rank { get; init; }

@@ -218,7 +218,6 @@ public partial class TooltipViewModel : ViewModelBase
     {
         Object.Active = false;
         TellHidden();
-        _functional.HideCallback?.Invoke();
         if (_functional.DestroyTooltipOnHide)
             Object.Destroy();
     }
@@ -227,8 +226,12 @@ public partial class TooltipViewModel : ViewModelBase
     {
         if (!_isShown)
             return;
+        // What has begun to go was dismissed, also if its place is switched off meanwhile.
+        var wasDismissed = !IsComing && !IsEnabled;
         (_isShown, IsComing, IsEnabled) = (false, false, false);
         _functional.HighlightItem.OrNull()?.Object.Get<ComponentHighlight>()?.Destroy();
         GameEventBus.Instance.Dispatch(new TooltipHideEndEvent(this));
+        if (wasDismissed)
+            _functional.HideCallback?.Invoke();
     }
 }

@@ -20,6 +20,11 @@ public sealed class Achievement : IBackendRow
     /// <summary>What each tier brings.</summary>
     public int[] Pages { get; set; } = [];
 
+    /// <summary>The key of the text that says what a tier asks for.</summary>
+    /// <param name="target">Once needs a text of its own.</param>
+    public static string GetDescriptionKey(int id, int target) =>
+        $"k3_achievement_description_{id}{(target > 1 ? "_plural" : "")}";
+
     [JsonIgnore]
     string IBackendRow.RowId => $"{Id}";
 

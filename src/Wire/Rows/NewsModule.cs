@@ -24,7 +24,7 @@ public sealed class NewsModule
     [JsonProperty("onPressTargetURI")]
     public string? Link { get; set; }
 
-    /// <summary>The address of a picture or a film.</summary>
+    /// <summary>The address of a picture, or the name of a film that the game has.</summary>
     public string? Source { get; set; }
 
     [JsonProperty("posterURI")]

@@ -36,6 +36,19 @@ public sealed class BannerControllerTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_hears_of_a_banner_learns_which_one_it_is()
+    {
+        _bench.Web.Offer(Slot, "");
+        using var banner = _bench.Factory.CreateBannerAd("slot");
+        List<string> told = [];
+        banner.AdLoaded += (_, args) => told.Add($"{args.LoadedAdDetails?.LineItemId} has loaded");
+        banner.AdDisplayed += (_, args) => told.Add($"{args.LoadedAdDetails?.LineItemId} shows");
+        banner.Show();
+        _bench.Pass(20);
+        Assert.Equal(["1 shows", "2 has loaded", "2 shows"], told.Take(3));
+    }
+
+    [Fact]
     public void A_banner_comes_late_rather_than_never()
     {
         using var banner = _bench.Factory.CreateBannerAd("slot");

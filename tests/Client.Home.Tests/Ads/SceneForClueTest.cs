@@ -45,6 +45,12 @@ public sealed class SceneForClueTest : IDisposable
 
         _game.TapText("Watch");
         _game.Until(() => _game.Stage.HasText("then I’ll show you a word"));
+        // Whoever leaves it finds it again at the button, which costs nothing until then.
+        _game.Tap("AdScreen/Close");
+        _game.Tap("AdQuestion/Stop");
+        _game.Until(() => !_game.Stage.Has("AdScreen/Room"));
+        _game.Tap("WordClue");
+        _game.Until(() => _game.Stage.HasText("then I’ll show you a word"));
         _game.Stage.Run(11);
         if (isClosed)
         {

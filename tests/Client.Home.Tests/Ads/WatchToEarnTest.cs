@@ -17,7 +17,7 @@ public sealed class WatchToEarnTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Two_scenes_a_day_bring_coins_on_home()
+    public void Two_scenes_a_day_bring_coins_on_home_and_one_beside_the_gift()
     {
         var coins = OpenWithCard();
 
@@ -30,8 +30,16 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Stage.Run(1);
         _game.Tap("WatchAgain");
         WatchScene();
-        _game.Until(() => _game.Stage.HasText("That was the last video for today."));
         _game.Until(() => Root.EconomyManager.CoinBalance == coins + 10);
+        _game.Until(() => _game.Stage.HasText("Here you go!"));
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.HasText("That was the last video for today."));
+        _game.Back();
+        _game.Settle();
+
+        Root.WatchToEarnUIManager.FindOffer(WatchToEarnSurfacingPoint.DailyBonus)!();
+        WatchScene();
+        _game.Until(() => _game.Stage.HasText("That was the last video for today."));
     }
 
     [Fact]

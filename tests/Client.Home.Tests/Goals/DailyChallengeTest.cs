@@ -38,7 +38,7 @@ public sealed class DailyChallengeTest : IDisposable
         _game.Tap("Buttons/Ok");
         _game.Until(() => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         Assert.NotEqual(coins, Wealth());
-        Assert.False(Challenge.ShouldShowOnGamelist);
+        Assert.False(Challenge.ShouldShowOnGamelist(canGetBoards: false));
     }
 
     [Fact]

@@ -28,7 +28,9 @@ public sealed class DayTurnTest : IDisposable
         var (goals, board) = (Goals, Boards.NextGame!.BoardId);
         _game.GoTo(new(2026, 3, 4, 6, 59, 57, TimeSpan.Zero));
         _game.Until(() => Goals is not null && Goals != goals);
-        _game.Until(() => Boards.NextGame is { } next && next.BoardId != board && Boards.ShouldShowOnGamelist);
+        _game.Until(() =>
+            Boards.NextGame is { } next && next.BoardId != board && Boards.ShouldShowOnGamelist(canGetBoards: false)
+        );
         Root.PersonalGoalsListUIManager.ShowPersonalGoals();
         _game.TapText("Let’s go");
         _game.Tap("GoalsTab");

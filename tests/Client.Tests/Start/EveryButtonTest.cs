@@ -56,7 +56,7 @@ public sealed partial class EveryButtonTest : IDisposable
             );
             if (way.Length == Depth)
                 continue;
-            foreach (var name in FindButtons().Where(name => _seen.Add(Numbers().Replace(name, ""))))
+            foreach (var name in _game.Stage.FindButtons().Where(name => _seen.Add(Numbers().Replace(name, ""))))
                 _ways.Enqueue([.. way, name]);
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));
@@ -101,18 +101,6 @@ public sealed partial class EveryButtonTest : IDisposable
         _game.Settle();
         _game.Stage.Run(0.6f);
     }
-
-    private List<string> FindButtons() =>
-        [
-            .. _game
-                .Stage.Stage.Roots.ToArray()
-                .SelectMany(static root => root.Below<Component>())
-                .Where(static part => part is { Enabled: true } and IPointerClick)
-                .Select(static part => part.Object)
-                .Distinct()
-                .Where(item => StageTouch.WhatCovers(_game.Stage.Stage, item) is null)
-                .Select(static item => item.Path),
-        ];
 
     [GeneratedRegex("_[0-9]+")]
     private static partial Regex Numbers();

@@ -265,6 +265,26 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void A_foresight_goes_off_the_stock_as_it_is_used()
+    {
+        Begin();
+        App.Until(() => Puzzle.ForesightsLeft > 1);
+        App.Run(1);
+        var left = Puzzle.ForesightsLeft;
+        var inventory = new TaskCompletionSource();
+        App.Answers.Held = request =>
+            request.RequestId.Contains("inventory", StringComparison.Ordinal) ? inventory.Task : Task.CompletedTask;
+        App.Stage.Tap("Foot/Foresight");
+        App.Until(() => Puzzle.CurrentGame.NumForesightPowerupMoves == 1);
+        App.Run(0.1);
+        Assert.Contains(
+            $"{left - 1}",
+            App.Stage.Find("Foot/Foresight").Below<Label>().Select(static label => label.Text)
+        );
+        inventory.SetResult();
+    }
+
+    [Fact]
     public void Nobody_sees_the_word_while_he_pays_for_another_row()
     {
         Found("Anteaters");
@@ -338,6 +358,37 @@ public sealed class PuzzleEndTest()
         RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
         var result = (GuildsDailyPuzzleResultViewModel)Top!.ViewModel!;
         Assert.Equal((false, false, false), (result.HasPrize, result.CanShare, result.HasShared));
+    }
+
+    [Fact]
+    public void Who_has_no_club_goes_on_in_a_row_that_he_has_bought_and_plays_again_a_day_later()
+    {
+        FoundElsewhere(GuildInviteStatus.Open);
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        Begin();
+        for (var row = 0; row < 6; row++)
+            Guess(Wrong);
+        Follow(1);
+        RunUntil(() => Top?.ViewModel?.GetType() == Offer && App.Stage.CanTap("PuzzleOffer/Buy"));
+        App.Stage.Tap("PuzzleOffer/Buy");
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleScreenViewModel && !Puzzle.CurrentGame.IsComplete);
+        Dialogs.DialogStack.OnBackButton();
+        RunUntil(() => Top is null);
+        Assert.True(Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+
+        Begin();
+        Solve();
+        Follow(1);
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
+        var wait = GuildsDailyPuzzleResultViewModel.SecondsToNext;
+        Assert.InRange(wait, 23 * 3600, 24 * 3600);
+        Follow();
+        App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds + 1));
+        RunUntil(() => Puzzle.WaitsForClub);
+        App.Run(1);
+        var told = new Heard<GamesListNeedsUpdateEvent>();
+        App.Skip(TimeSpan.FromSeconds(Puzzle.NonMemberCooldownRemainingSeconds + 1));
+        RunUntil(() => told.Count > 0 && Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
     }
 
     [Fact]

@@ -58,6 +58,45 @@ public sealed class ClubListTest : IDisposable
     }
 
     [Fact]
+    public void What_is_looked_for_without_a_connection_is_found_once_it_is_back()
+    {
+        Open();
+        _app.Until(() => _app.Stage.HasText("Word Foxes"));
+        _app.Connection.NextCut = static _ => Cut.BeforeRequest;
+        _app.IsOnline.Value = false;
+        _app.Stage.Tap("SearchField");
+        foreach (var part in (string[])["Hippo", "pot"])
+        {
+            _app.Stage.Type(part);
+            _app.Run(1);
+        }
+        _app.Until(() => !_app.Stage.Has("Spinner"));
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.IsOnline.Value = true;
+        _app.Until(() => _app.Stage.HasText("No club is called “Hippopot”. Maybe one of these?"));
+    }
+
+    [Fact]
+    public void A_search_shows_the_list_from_its_top()
+    {
+        Open();
+        _app.Until(() => _app.Stage.HasText("Word Foxes"));
+        var list = _app.Stage.Find("List").Get<LiteScrollRect>()!;
+        _app.Get<GuildsUIManager>().UpdateRecommendationList();
+        _app.Run(0.5);
+        _app.Stage.Drag("List", new(0, 300));
+        _app.Run(1);
+        Assert.True(list.Offset > 50);
+        _app.Stage.Tap("SearchField");
+        _app.Stage.Type("Hippopotamus");
+        _app.Run(1);
+        _app.Until(() => _app.Stage.HasText("No club is called “Hippopotamus”. Maybe one of these?"));
+        _app.Run(0.1);
+        Assert.Equal(0, list.Offset);
+    }
+
+    [Fact]
     public void Filters_count_without_a_name_too()
     {
         Open();

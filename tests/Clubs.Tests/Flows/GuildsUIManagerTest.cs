@@ -97,7 +97,7 @@ public sealed class GuildsUIManagerTest : ClubsTest
         var strict = Fetch(FoundElsewhere(GuildInviteStatus.Closed));
         Assert.Null(Flows.JoinGuildTooltipText(strict));
         Wait(Guilds.RequestToJoinGuildAsync(strict, JoinSource.Search));
-        Assert.Equal("You’ve asked to join. The club will let you know.", Flows.JoinGuildTooltipText(strict));
+        Assert.Equal("You’ve asked to join. You’re in as soon as the club agrees.", Flows.JoinGuildTooltipText(strict));
         App.Backend.Do(call => ClubWaiting.DeleteRequest(call, strict.GuildId, Self));
         Wait(Guilds.FetchCurrentUserRequestsAsync());
         Assert.Equal("You can’t join this club yet. Wait 3 days.", Flows.JoinGuildTooltipText(strict));

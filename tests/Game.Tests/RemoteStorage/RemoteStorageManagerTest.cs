@@ -92,6 +92,18 @@ public sealed class RemoteStorageManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_another_device_has_changed_stays_when_this_one_changes_something_else()
+    {
+        Start();
+        Clubs.HasEverJoinedGuild.Value = true;
+        Save();
+        WriteElsewhere("""{"Domain.Settings":{"globalChatEnabled":false}}""");
+        Conversations["a"] = new();
+        Save();
+        Assert.Equal((false, true), (Settings.GlobalChatEnabled.Value, Clubs.HasEverJoinedGuild.Value));
+    }
+
+    [Fact]
     public void A_change_that_was_not_saved_outlives_the_app_but_not_the_player()
     {
         Start();

@@ -127,7 +127,7 @@ public sealed class WalletFaultTest : TwoDevicesTest
 
     private void AssertCountedOnce(Call call)
     {
-        Assert.Null(FindMiscount(call));
+        Assert.Null(Ledger.FindMiscount(call));
         Assert.Equal(_uses, call.Data.Number($"select count(*) from ledger where product = {Helper} and count < 0"));
         Assert.Equal(
             call.Data.Number($"select 100 * count(*) from orders where id is not null"),

@@ -51,10 +51,11 @@ public sealed class FingersAndKeysTest : PointerStageTest
         }
         float Distance() => Vector2.Distance(Touches.Get(0).Position, Touches.Get(1).Position);
 
+        // Half an inch is what people mean.
         Turn(40);
         var first = Distance();
-        Turn(40);
-        Assert.Equal(first + 40, Distance());
+        Frame();
+        Assert.True(Distance() - first > Display.Dpi / 2);
         Frame(30);
         Assert.Equal(0, Touches.Count);
     }

@@ -160,10 +160,16 @@ public sealed class StandingsTest : IDisposable
         Open();
         PlayWord();
         _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        // The back end hears of it as soon as it can.
+        _app.IsOnline.Value = false;
+        _app.Connection.NextCut = static _ => Cut.Offline;
         _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Leaderboards, false);
         Assert.Equal(RewardedLeaderboardsStatus.OptedOut, Screens.Status);
         Assert.Null(Boards.CurrentLeaderboard);
-        _app.Until(() => !_app.Get<SettingsManager>().HasSomethingToSend);
+        _app.Run(1);
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.IsOnline.Value = true;
+        _app.Until(HasLeft);
 
         _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Leaderboards, true);
         _app.Until(() => Boards.CurrentUserLeaderboard is not null);
@@ -273,6 +279,13 @@ public sealed class StandingsTest : IDisposable
         );
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Leaderboards);
         _app.Until(() => Boards.IsFeatureUnlocked);
+    }
+
+    private bool HasLeft()
+    {
+        var count = 0L;
+        _app.Backend.Do(call => count = call.Data.Number($"select count(*) from standings_left") ?? 0);
+        return count > 0;
     }
 
     /// <summary>Looks at everything that was in it.</summary>

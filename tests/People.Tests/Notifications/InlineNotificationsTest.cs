@@ -84,21 +84,23 @@ public sealed class InlineNotificationsTest : IDisposable
         Assert.True(_app.Stage.HasText("Later"));
     }
 
-    [Fact]
-    public void The_button_does_its_work_once()
+    [Theory]
+    [InlineData("Look", "Look")]
+    [InlineData(null, "See")]
+    public void The_button_does_its_work_once(string? text, string shown)
     {
         var taps = 0;
         Tell(
             new PretranslatedInlineNotificationConfig
             {
                 TitleText = "Ann",
-                CtaText = "Look",
+                CtaText = text,
                 AutoDismissTimeSeconds = 0,
                 ClickHandler = () => taps++,
             }
         );
         _app.Run(20);
-        Assert.True(_app.Stage.HasText("Ann"));
+        Assert.Equal((true, shown), (_app.Stage.HasText("Ann"), _app.Stage.Text("Action")));
         _app.Stage.DoubleTap("Action");
         _app.Run(1);
         Assert.Equal((1, false), (taps, _app.Stage.Has("Banner")));

@@ -144,6 +144,10 @@ public sealed class ProfileTest : IDisposable
         Assert.True(_app.Stage.Has("YourThings/New/Number"));
         _app.Stage.Tap("YourThings");
         _app.Run(6);
+        // They lie further down.
+        Assert.True(_app.Stage.Has("YourThings/New/Number"));
+        _app.Stage.Turn("Page", notches: -30);
+        _app.Run(6);
         Assert.False(_app.Stage.Has("YourThings/New/Number"));
     }
 

@@ -5,6 +5,7 @@ using Lexaloo.Solo;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests.Solo;
 
@@ -226,8 +227,28 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
-    public void A_scene_brings_one_ticket()
+    public void A_button_that_has_to_wait_for_another_game_stays_pale_after_a_press()
     {
+        const string Next = "LadderCell_05/Card/Line/Play";
+        _player.Beat(0);
+        _player.Begin(0);
+        Open();
+        ReadAllUntil(() => App.Stage.CanTap(Next));
+        Assert.Equal(0.6f, App.Stage.Find(Next).Get<Group>()!.Alpha);
+        App.Stage.Put(Next, finger: 0);
+        App.Stage.Move(new(0, 200), finger: 0);
+        App.Stage.Lift(finger: 0);
+        App.Run(1);
+        Assert.Equal(0.6f, App.Stage.Find(Next).Get<Group>()!.Alpha);
+    }
+
+    /// <summary>Without a connection it comes later, and the player learns that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_brings_one_ticket(bool isCut)
+    {
+        using var log = new RecordedLog();
         var energy = App.Get<EnergyManager>();
         _player.Beat(0);
         App.Until(() => App.Get<AdsManager>().IsDravSdkInitialized.Value);
@@ -237,9 +258,14 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Run(1);
         App.Stage.Tap("Watch");
         App.Until(() => App.Stage.HasText("then a ticket is yours"));
+        App.Connection.NextCut = _ => isCut ? Cut.BeforeRequest : Cut.None;
         App.Run(11);
         App.Stage.Tap("AdScreen/Close");
-        App.Run(1);
+        App.Run(isCut ? 60 : 1);
+        Assert.Equal((isCut, false), (App.Stage.HasText("Your prize is waiting"), App.Stage.Has("Watch")));
+        App.Connection.NextCut = static _ => Cut.None;
+        // It is asked for again every few minutes.
+        App.Run(isCut ? 300 : 0);
         App.Wait(energy.FetchEnergy());
         Assert.Equal(tickets + 1, energy.GetEnergy(EnergyType.SoloSeriesEnergy));
     }

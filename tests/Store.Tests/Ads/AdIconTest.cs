@@ -48,7 +48,8 @@ public sealed class AdIconTest : IDisposable
                     root.EconomyManager,
                     root.ExvoManager,
                     root.Get<AdsThrottlingManager>,
-                    root.Plenk.Get<IProtoDatabase>()
+                    root.Plenk.Get<IProtoDatabase>(),
+                    root.IsOnline
                 ))
         );
 

@@ -2,6 +2,7 @@ using Brisko.Ads.Engine;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Wire;
@@ -23,6 +24,7 @@ public sealed class HouseAdTest : IDisposable
         );
         _app.AddRows(new Brisko.ProtoDB.ProtoSetting { Id = "DravInterstitialAdName", StringValue = "turn" });
         var manager = _app.Get<AdsManager>();
+        _ = _app.Get<WatchToEarnUIManager>();
         _app.Play();
         _app.Until(() => manager.IsDravSdkInitialized.Value);
         _ads = manager.DravManager.AdFactory!;
@@ -68,6 +70,33 @@ public sealed class HouseAdTest : IDisposable
 
         bool Grant(WatchToEarnSurfacingPoint point) =>
             _app.Wait(service.GrantOptimisticRewardedAdRewards(_impression, point)).IsSuccessful;
+    }
+
+    [Fact]
+    public void What_was_earned_without_a_connection_comes_as_soon_as_it_is_back()
+    {
+        using var ad = Listen(_ads.CreateRewardedAd("scene"));
+        ad.Show("FeatureCarousel");
+        _app.Until(() => _app.Stage.HasText("then 5 coins are yours"));
+        _app.Connection.NextCut = static url =>
+            url.Contains("completeActivity", StringComparison.Ordinal) ? Cut.Offline : Cut.None;
+        _app.IsOnline.Value = false;
+        _app.Run(40);
+        Assert.All(_rewards, Assert.Null);
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.IsOnline.Value = true;
+        _app.Run(1);
+        Assert.Equal("1", _rewards[^1]);
+    }
+
+    [Fact]
+    public void What_waits_to_be_shown_is_fetched_anew_in_the_language_that_the_player_chooses()
+    {
+        var ads = _app.Get<AdsManager>();
+        _app.Until(ads.IsRewardedAdLoaded);
+        ModelRoot.Instance!.Plenk.Get<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
+        Assert.False(ads.IsRewardedAdLoaded());
+        _app.Until(ads.IsRewardedAdLoaded);
     }
 
     [Fact]
@@ -147,6 +176,31 @@ public sealed class HouseAdTest : IDisposable
         _app.Skip(TimeSpan.FromHours(1));
         _app.Until(() => ads.DravManager.InterstitialAds.Find("turn") is { Available: true });
         Assert.False(ads.ShowInterstitial(game).IsCompleted);
+    }
+
+    [Fact]
+    public void A_card_that_waits_speaks_the_language_that_the_player_has_chosen_since()
+    {
+        SetAge(days: 7);
+        var ads = _app.Get<AdsManager>();
+        _app.Skip(TimeSpan.FromHours(1));
+        _ = IsLoaded() ? null : ads.ShowInterstitial(null);
+        _app.Until(IsLoaded);
+        _app.Kit<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
+        _app.Until(IsLoaded);
+
+        Assert.False(ads.ShowInterstitial(null).IsCompleted);
+        _app.Until(() => _app.Stage.Has("Close"));
+        string[] titles =
+        [
+            "Da ist noch Platz",
+            "Wörter bauen Brücken",
+            "Kein Wort geht verloren",
+            "Irgendwer ist immer wach",
+        ];
+        Assert.Contains(titles, _app.Stage.HasText);
+
+        bool IsLoaded() => ads.DravManager.InterstitialAds.Find("turn") is { Available: true };
     }
 
     private void SetAge(int days) =>

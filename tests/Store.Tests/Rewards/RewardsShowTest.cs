@@ -122,18 +122,27 @@ public sealed class RewardsShowTest : IDisposable
     }
 
     [Fact]
-    public void What_was_in_a_box_is_the_players_whenever_he_closes_it()
+    public void Whoever_is_in_a_hurry_sees_what_was_in_a_box_and_has_it()
     {
+        _ = _app.Get<ExternalAssetManager>();
         for (var seconds = 0; seconds < 6; seconds++)
         {
             var show = Shows.ClaimMysteryBoxAndSurfaceRewards(Win());
             _app.Until(() => Dialog is not null);
             _app.Run(0.5 + seconds);
-            _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+            while (Dialog!.CurrentConfig is not RewardContentSummaryModel)
+            {
+                GoBack();
+                Watch(() => true);
+            }
+            _app.Run(1);
+            GoBack();
             Watch(() => show.IsCompleted);
         }
         AssertAgreed();
         Assert.InRange(Economy.CoinBalance, 100 + (6 * 20), int.MaxValue);
+
+        void GoBack() => _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
     }
 
     [Fact]

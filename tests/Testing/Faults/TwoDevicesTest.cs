@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 
@@ -42,14 +41,6 @@ public abstract class TwoDevicesTest : IDisposable
         _log.Dispose();
         GC.SuppressFinalize(this);
     }
-
-    /// <returns>A thing of which there is more or less than was given, or what gave twice; none when all is right.</returns>
-    protected static string? FindMiscount(Call call) =>
-        call.Data.Text(
-            $"""
-            select product from inventory where count <> (select sum(count) from ledger where ledger.product = inventory.product)
-            """
-        ) ?? call.Data.Text($"select source from ledger group by player, source, product having count(*) > 1");
 
     /// <summary>Or goes on, so that the next thing happens at the same time.</summary>
     protected void Await(Task task)

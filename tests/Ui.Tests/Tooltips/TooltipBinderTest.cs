@@ -72,6 +72,17 @@ public sealed class TooltipBinderTest : ViewTest
         Assert.Null(Stage.Find("Item").Get<ComponentHighlight>());
     }
 
+    [Fact]
+    public void Whoever_waits_hears_of_a_hint_whose_place_went_as_it_faded()
+    {
+        var page = Show();
+        Want(page, TooltipData.Show());
+        page.Want(TooltipData.Hide);
+        App.Run(0.02);
+        page.Object.Active = false;
+        Assert.NotNull(page.Taken);
+    }
+
     /// <param name="later">Whether the first stands already, or still appears.</param>
     [Theory]
     [InlineData(1)]

@@ -14,5 +14,5 @@ public interface ILeaderboardService
     Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type, bool onlyNew = false);
 
     /// <summary>Takes the player off all leaderboards.</summary>
-    Task OptOut();
+    Task<ServiceClientResult<EmptyResponse>> OptOut();
 }

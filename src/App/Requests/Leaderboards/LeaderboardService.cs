@@ -27,6 +27,6 @@ public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
             new { type = type.GetEnumStringValue(), only_new = onlyNew }
         );
 
-    public Task OptOut() =>
+    public Task<ServiceClientResult<EmptyResponse>> OptOut() =>
         Send<EmptyResponse>(WebMethod.Delete, "leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
 }

@@ -49,7 +49,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public string TimeToNext => LocTimeUtils.GetLocalizedTimeIntervalText(SecondsToNext, false);
 
-    public static long SecondsToNext => Puzzle.TimeLeftSeconds;
+    public static long SecondsToNext => Puzzle.SecondsToShow;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
@@ -99,7 +99,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
     private async Task Join()
     {
         var source = IsWon ? JoinSource.DailyPuzzleEndOfGameWin : JoinSource.DailyPuzzleEndOfGameLoss;
-        var isIn = await ModelRoot.GuildsDailyPuzzleUIManager.Join(source);
+        var isIn = await ModelRoot.GuildsDailyPuzzleUIManager.Join(source).WrapWithLoadingPage(ModelRoot.DialogManager);
         if (this.IsAlive())
             Close();
         // Whom no club takes with one tap chooses one himself.

@@ -60,14 +60,11 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
         Refill().DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
     }
 
-    /// <summary>The ticket comes from the back end, as soon as it has heard of the scene.</summary>
     public void OnW2EButtonTapped()
     {
         TrackPurchase("WatchToEarnSoloChallenge");
         TrackRefill(isBought: null, offersScene: true, RefillEnergyCost);
-        Scenes
-            .ShowWatchToEarn(WatchToEarnSurfacingPoint.SoloChallengeEnergy, shouldShowRewardDialog: false)
-            .DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
+        WatchScene().DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
     }
 
     public void OnPlayButtonTapped() => Answer(isGoingOn: true);
@@ -126,6 +123,19 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             Energy.GetEnergySingleCoinCost(Tickets),
             EventAndLevel
         );
+
+    /// <summary>The ticket comes from the back end, as soon as it has heard of the scene.</summary>
+    private async Task WatchScene()
+    {
+        if (!await Scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.SoloChallengeEnergy, shouldShowRewardDialog: false))
+            return;
+        var hasCome = await Energy.FetchEnergy().WrapWithLoadingPage(ModelRoot.DialogManager);
+        if (!this.IsAlive())
+            return;
+        NotifyEverything();
+        if (!hasCome)
+            ModelRoot.DialogManager.SpawnStandardDialog("failedGrantW2ERewardDialog");
+    }
 
     private async Task Refill()
     {

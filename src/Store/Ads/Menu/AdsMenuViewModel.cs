@@ -34,7 +34,9 @@ public sealed class AdsMenuViewModel : ViewModelBase, IEventSubscriber<AdNotice>
     private static DRAVManager Ads => ModelRoot.AdsManager.DravManager;
 
     public void OnEvent(AdNotice eventData) =>
-        Tell($"{eventData.SlotName} {eventData.Moment} {(eventData.Args.DidReceiveCredit ? "with credit" : "")}");
+        Tell(
+            $"{eventData.SlotName} {eventData.Moment} {eventData.Args.LoadedAdDetails?.CreativeId} {(eventData.Args.DidReceiveCredit ? "with credit" : "")}"
+        );
 
     public void TogglePause()
     {

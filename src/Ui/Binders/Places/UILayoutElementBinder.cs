@@ -20,6 +20,22 @@ public sealed class UILayoutElementBinder : UIBinderBase
         ElementToAffect ??= Object.Get<LayoutElement>();
         GroupAffected ??= Object.Above<LayoutGroup>();
         base.OnStarted();
+        // A share of a group grows and shrinks with it.
+        if (Array.Exists(Binds, static bind => bind.CalculatePercentageFromGroup) && GroupAffected?.Box is { } group)
+            BoxWatch.Of(group).SizeChanged += HearGroup;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (GroupAffected.OrNull()?.Box is { } group)
+            BoxWatch.Of(group).SizeChanged -= HearGroup;
+        base.OnDestroyed();
+    }
+
+    private void HearGroup()
+    {
+        if (IsOn)
+            ForceBind();
     }
 
     protected override void OnBind()

@@ -1,0 +1,9 @@
+namespace Lexaloo.Tests;
+
+/// <summary>No error is logged.</summary>
+internal sealed class NoErrors(RestlessGuest guest) : IPromise
+{
+    public int Patience => 0;
+
+    public string? FindBreach() => guest.Game.Stage.TakeErrors().FirstOrDefault();
+}

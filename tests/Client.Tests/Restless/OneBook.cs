@@ -1,0 +1,42 @@
+using System.Globalization;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>The coins and things that the guest sees are those in the back end's book, where each stands once.</summary>
+internal sealed class OneBook(RestlessGuest guest) : IPromise
+{
+    public int Patience => 40;
+
+    public string? FindBreach()
+    {
+        if (guest.Root is not { } root)
+            return null;
+        string? breach = null;
+        guest.Game.Backend.Do(call =>
+        {
+            var book = call.Feature<Wallet>().Read(call, root.LoginManager.HqxId);
+            breach = Ledger.FindMiscount(call)
+                ?? Compare("coins", book.Coins, ShownCoins() ?? root.EconomyManager.CoinBalance)
+                ?? book.InventoryItems!.Select(item =>
+                        Compare(item.Key, item.Value.Uses, root.EconomyManager.GetRemainingUses(item.Key))
+                    )
+                    .FirstOrDefault(static text => text is not null);
+        });
+        return breach;
+    }
+
+    private static string? Compare(string thing, int? has, int sees) =>
+        has == sees ? null : $"He has {has} of {thing}, and sees {sees}.";
+
+    private int? ShownCoins() =>
+        StageSearch.Find(guest.Game.Stage.Stage, static item => item.Get<EconomyViewModel>() is not null) is { } counter
+            ? int.Parse(
+                string.Concat(counter.Below<TextGraphic>().First().Text.Where(char.IsAsciiDigit)),
+                CultureInfo.InvariantCulture
+            )
+            : null;
+}
