@@ -97,6 +97,25 @@ public sealed class GoalsGameTest : IDisposable
         Assert.Equal(first, Root.GameboardManager.ActiveGameId.Value);
     }
 
+    [Fact]
+    public void A_goal_that_asks_for_the_days_goals_leads_there_in_the_same_list()
+    {
+        BeginSeason();
+        Root.PersonalGoalsListUIManager.ShowPersonalGoals();
+        _game.TapText("Let’s go");
+        _game.Until(() => _game.Stage.CanTap("Season/Goal_01"));
+        _game.Settle();
+        _game.Stage.Turn("Season/List", -100);
+        _game.Settle();
+        _game.TapText("Claim 15 of the day’s goals");
+        _game.Until(() => _game.Stage.HasText("TODAY"));
+        _game.Settle();
+        _game.Tap("Season/Panel/Bar/Back");
+        _game.UntilHome();
+        _game.Settle();
+        Assert.False(_game.Stage.Has("Season"));
+    }
+
     private void BeginSeason()
     {
         _game.Open();
