@@ -45,6 +45,19 @@ public sealed class FastOpponentTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_reads_while_the_opponent_gives_up_sees_the_result_when_he_comes_back()
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Tap("More", "Dictionary");
+        _board.ResignOpponent();
+        _board.Settle(seconds: 5);
+        Assert.False(_board.IsOver);
+        _board.GoBack();
+        _board.Stage.RunUntil(() => _board.IsOver);
+    }
+
+    [Fact]
     public void Whoever_thinks_about_giving_up_may_go_on_thinking()
     {
         _board.PlayBestMove();

@@ -64,6 +64,35 @@ public sealed class StickerTest : IDisposable
         Assert.True(stage.Has(Bubble));
     }
 
+    [Fact]
+    public void It_comes_also_to_who_lays_tiles_while_the_opponents_word_flies_in()
+    {
+        var stage = _board.Stage;
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer("sticker_turtle");
+        stage.RunUntil(() => _board.Screen.CurrentState == GameboardUIState.AnimatingOpponentMove);
+        _board.Lay($"{_board.Rack[0]}", 0, 0);
+        stage.RunUntil(() => stage.Has(Shown));
+        stage.RunUntil(() => !stage.Has(Shown));
+        _board.Settle();
+        Assert.False(stage.Has(Bubble));
+    }
+
+    [Fact]
+    public void The_letters_of_a_word_that_goes_down_can_be_read_beside_it()
+    {
+        _board.Lay("I", 7, 7);
+        _board.Lay("N", 7, 8);
+        Choose(Turtle);
+        var bubble = _board.Stage.Find(Bubble).Box!;
+        for (var y = 7; y <= 8; y++)
+        {
+            var letter = bubble.ToLocal(_board.Screen.Board!.GetWorldPositionForCoord(new(7, y)));
+            Assert.False(bubble.Area.Contains(new(letter.X, letter.Y)));
+        }
+    }
+
     /// <param name="leaves">The player goes away while it plays, and comes back.</param>
     [Theory]
     [InlineData(false)]
@@ -103,13 +132,21 @@ public sealed class StickerTest : IDisposable
         Assert.False(_board.Stage.Has(Reminder));
     }
 
-    [Fact]
-    public void A_good_word_is_played_though_its_player_closes_the_game_instead_of_choosing_a_sticker()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_good_word_is_played_though_its_player_closes_the_game_meanwhile(bool hasChosenSticker)
     {
         _board.GetExperienced();
         _board.PlayBestMove();
         _board.Settle();
         Assert.True(_board.Stage.Has(Reminder));
+        if (hasChosenSticker)
+        {
+            _board.Stage.Tap("StickerCellLarge_04");
+            _board.Stage.Run(0.5f);
+            Assert.True(_board.Simulation.IsLocalPlayersTurn);
+        }
         ModelRoot.Instance!.Plenk.Get<IApplicationLifecycleProducer>().Pause(true);
         Assert.False(_board.Simulation.IsLocalPlayersTurn);
     }

@@ -33,6 +33,9 @@ public sealed class MatchOfTheDayTest : IDisposable
         Begin(new HqxId(1002));
         Assert.True(card.ShouldShow());
         var met = match.User!;
+        // What the game has merely suggested is none yet.
+        _app.Get<GamesManager>().CreateLocalGame(met, GameCreateType.AutostartFriends, GameType.Classic);
+        Assert.True(match.IsAvailable);
         Begin(met.HqxId);
         // Somebody else takes his place.
         _app.Until(card.ShouldShow);

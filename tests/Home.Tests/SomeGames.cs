@@ -13,14 +13,22 @@ internal sealed class SomeGames(TestApp app)
     /// <summary>The player made the game, and both have played in turn.</summary>
     /// <param name="isTheirs">The opponent made it instead.</param>
     /// <param name="end">What the last move stands for, where it ended the game.</param>
-    public GameModel Add(int moves, int hoursAgo, int? end = null, long opponent = 700002, bool isTheirs = false)
+    /// <param name="type">How the game came to be, which also tells its kind.</param>
+    public GameModel Add(
+        int moves,
+        int hoursAgo,
+        int? end = null,
+        long opponent = 700002,
+        bool isTheirs = false,
+        string type = nameof(GameCreateType.Rematch)
+    )
     {
         var users = app.Get<UserManager>();
         var now = TimeUtils.ServerDateTime().AddHours(-hoursAgo);
         var game = new GameModel
         {
             Id = --_lastId,
-            CreateType = nameof(GameCreateType.Rematch),
+            CreateType = type,
             CreatedByUserId = isTheirs ? new HqxId(opponent) : users.CurrentUserId,
             CreatedAtTimestamp = TimeUtils.ServerUnix() - hoursAgo * TimeUtils.HourInSeconds,
             CurrentMoveUserId = users.CurrentUserId,

@@ -26,9 +26,9 @@ internal sealed partial class Portraits : IBackendFeature
     /// <summary>Guests can be made without end, and so many have taken all portraits.</summary>
     private const int MostLookedAt = 200;
 
-    public void Map(Routes routes) => routes.Plain.Get("portraits/{name}", Show, open: true);
+    public void Map(Routes routes) => routes.Plain.Get(Profile.Portraits + "{name}", Show, open: true);
 
-    public static string PathOf(string portrait) => $"portraits/{portrait}.svg";
+    public static string PathOf(string portrait) => $"{Profile.Portraits}{portrait}.svg";
 
     /// <summary>One with which a new player begins.</summary>
     public static string First(Random chance) => PathOf(Firsts[chance.Next(Firsts.Length)]);

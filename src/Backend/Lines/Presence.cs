@@ -31,7 +31,7 @@ internal sealed class Presence : IBackendFeature
                 !apart.Contains(id)
                 && call.Data.Number($"select active from players where id = {id.Value}") is { } active
             )
-                times[id] = call.IsOnline(id) ? call.Unix : active;
+                times[id] = Partners.Has(id) || call.IsOnline(id) ? call.Unix : active;
         return times;
     }
 

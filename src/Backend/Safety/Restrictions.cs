@@ -34,14 +34,14 @@ internal sealed class Restrictions : IBackendFeature
             null => null,
         };
 
-    /// <summary>Of those with whom the asking player has games.</summary>
+    /// <summary>Of those with whom the asking player has a game that still runs: it is gone from his list.</summary>
     public static List<long> BannedOpponents(Call call) =>
         call.Data.All(
             $"""
             select player from restrictions as banned
             where status = {Banned} and player != {call.Player.Value} and exists (
                 select 1 from seats as theirs join seats as own using (game)
-                where theirs.player = banned.player and own.player = {call.Player.Value}
+                where theirs.player = banned.player and own.player = {call.Player.Value} and own.ended = {GameStore.Never}
             )
             """,
             row => row.GetInt64(0)

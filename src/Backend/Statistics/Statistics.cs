@@ -1,3 +1,5 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Words;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -54,8 +56,8 @@ internal sealed class Statistics : IBackendFeature
             BestWinStreak = record.BestStreak,
             DistanceOfTiles = all.Total.Tiles * MetresOfTile,
             UniqueWordsCount = CountWords(call, player),
-            Unique2LetterWordsCount = CountWords(call, player, length: 2),
-            Unique3LetterWordsCount = CountWords(call, player, length: 3),
+            Unique2LetterWordsCount = CountShortWords(call, player, length: 2),
+            Unique3LetterWordsCount = CountShortWords(call, player, length: 3),
             UniqueScarceWordsCount = CountWords(call, player, isScarce: true),
             PlayedAll7TilesCount = all.Total.AllTiles,
             TotalMoves = all.Total.Moves,
@@ -169,13 +171,30 @@ internal sealed class Statistics : IBackendFeature
         };
     }
 
-    private static int CountWords(Call call, HqxId player, int length = 0, bool isScarce = false) =>
+    private static int CountWords(Call call, HqxId player, bool isScarce = false) =>
         (int)(
             call.Data.Number(
-                $"""
-                select count(*) from played_words
-                where player = {player.Value} and ({length} = 0 or length = {length}) and is_scarce >= {isScarce}
-                """
+                $"select count(*) from played_words where player = {player.Value} and is_scarce >= {isScarce}"
             ) ?? 0
         );
+
+    /// <summary>Only those of the language in which the player asks: he sees how many of all these they are.</summary>
+    private static int CountShortWords(Call call, HqxId player, int length)
+    {
+        var language = Players.LanguagesOf(call, call.Player).FirstOrDefault(LocaleCode.EN);
+        call.Options.Content.LoadWords(language);
+        if (LocDictionaryCache.GetInstance(language) is not { } dictionary)
+            return 0;
+        var word = new LocWord(dictionary.GetLocLanguage());
+        return call
+            .Data.All(
+                $"select word from played_words where player = {player.Value} and length = {length}",
+                static row => row.GetString(0)
+            )
+            .Count(text =>
+            {
+                word.InitFromText(text);
+                return dictionary.HasIndexedWord(word);
+            });
+    }
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Observables;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
@@ -169,6 +170,8 @@ public sealed partial class GameUIManager
         Func<Task<GameModel?>> create
     )
     {
+        // The screen on which it was asked for may be on its way out, and the way back from there.
+        await _dialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
         await _navigationManager.WhenNotNavigating;
         if (!_coordinator.TriggerCreateGame())
         {

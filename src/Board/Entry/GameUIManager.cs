@@ -181,7 +181,11 @@ public sealed partial class GameUIManager
             eventData.WasOver ? "GameWasOverDialog" : "OutOfSyncDialog"
         );
         // The dialog says that it is loaded again.
-        if (_gamesManager.GetGame(eventData.GameId) is { IsOutOfSync: true } game && !game.IsLocalGame())
+        if (
+            _gamesManager.GetGame(eventData.GameId) is { } game
+            && !game.IsLocalGame()
+            && game.OutOfSyncStatus.HasFlag(GameOOSStatus.FailedSimulation)
+        )
             _gamesManager.ResyncGame(eventData.GameId).DoNotAwait(Log<GameUIManager>.Instance);
     }
 

@@ -40,6 +40,18 @@ public sealed class StartOfGameAutoStartFriendsViewModel : StartOfGameClassicVie
         ModelRoot.GamesManager.HideGame(Game!);
     }
 
+    protected override void CountNotNow()
+    {
+        base.CountNotNow();
+        Count("not_now");
+    }
+
+    protected override void CountOpponentClick()
+    {
+        base.CountOpponentClick();
+        Count("clicked_opponent");
+    }
+
     private void Count(string answer) =>
         Counters.Count(
             "flows",

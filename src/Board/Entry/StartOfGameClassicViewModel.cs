@@ -86,7 +86,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     public void OnNotNowButtonPress()
     {
-        GameTaxonomy.TrackNotNowClick(_game!);
+        CountNotNow();
         OnBackButton();
     }
 
@@ -114,6 +114,10 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
             _coordinator?.AcceptGameInvite(this);
     }
 
+    protected virtual void CountNotNow() => GameTaxonomy.TrackNotNowClick(_game!);
+
+    protected virtual void CountOpponentClick() => GameTaxonomy.TrackOpponentAvatarClick(_game!);
+
     private async Task ViewOpponent()
     {
         if (
@@ -122,7 +126,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
             || ModelRoot.Find<IPlayerScreens>() is not { } screens
         )
             return;
-        GameTaxonomy.TrackOpponentAvatarClick(_game!);
+        CountOpponentClick();
         var accepted = false;
         await screens.ShowInvitingPlayer(Opponent!, () =>
         {

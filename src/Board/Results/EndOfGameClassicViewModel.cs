@@ -227,9 +227,8 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             NotifyPropertyChanged(nameof(Height));
         });
         FollowGame();
-        ModelRoot
-            .Find<ISoundSystem>()
-            ?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost", delay: SoundDelay);
+        if (WasPlayed)
+            ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsVictory ? "gameWon" : "gameLost", delay: SoundDelay);
     }
 
     private void Rematch(GameType? forceGameType)

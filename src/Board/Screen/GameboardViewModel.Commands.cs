@@ -11,8 +11,14 @@ public partial class GameboardViewModel
         GameboardState is not null && !Mode.LeadsToNextGame ? FooterButtonType.Play
         : IsGameOver && Game?.IsRematchEnabled(ModelRoot.ExvoManager) == true ? FooterButtonType.Rematch
         : IsLocalPlayersTurn ? FooterButtonType.Play
-        : ModelRoot.GameUIManager.FindNextGame(Game) is not null ? FooterButtonType.NextGame
+        : NextGame is not null ? FooterButtonType.NextGame
         : FooterButtonType.CreateGame;
+
+    /// <summary>As the cards behind the button offer it. A solo game waits nearly always.</summary>
+    private GameModel? NextGame =>
+        ModelRoot.GameUIManager.FindNextGame(Game, static type =>
+            type is not (GameType.SoloSeries or GameType.LegendaryLadder)
+        );
 
     /// <summary>The player sees his own move, or an ad after it, before he goes elsewhere.</summary>
     private bool IsAdsInputBlockerActive =>
@@ -205,7 +211,7 @@ public partial class GameboardViewModel
     {
         if (ModelRoot.Find<IAfterTurnUIManager>() is { } afterTurn && await afterTurn.ShowGameboardDialog())
             return;
-        if (ModelRoot.GameUIManager.FindNextGame(Game) is { } next)
+        if (NextGame is { } next)
             ModelRoot.GameUIManager.EnterGame(next, "next_game");
         else if (ModelRoot.IsOnline.Value)
             ModelRoot.NavigationManager.NavigateToNewGame();

@@ -80,6 +80,7 @@ public partial class GameboardViewModel
     public bool ShouldShowChatIcon =>
         GameListUIUtils.GetGameCellType(Game) is GameSubType.DefaultClassic or GameSubType.VadevIdeve
         && ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat)
+        && ModelRoot.Find<IPlayerSafetyManager>() is not { ChatEnabled: false }
         && (Game is { IsAgainstBot: false } || HasWritten);
 
     private bool HasWritten =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brisko.Core.Util;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Board;
@@ -22,6 +23,7 @@ public sealed class StickerWidgetViewModel
         new(-0.47f, -0.47f),
     ];
 
+    private IApplicationLifecycleConsumer? _lifecycle;
     private GameboardState? _gameboardState;
     private StickerWidget _info = StickerWidget.None;
     private bool _isComing;
@@ -55,10 +57,7 @@ public sealed class StickerWidgetViewModel
             _isComing = false;
             Appear();
         }
-        if (!ModelRoot.StickersManager.IsReminderSticker)
-            return;
-        ModelRoot.StickersManager.IsReminderSticker = false;
-        _gameboardState?.PlayStagedMove();
+        PlayAwaitedWord();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -68,6 +67,11 @@ public sealed class StickerWidgetViewModel
         base.InitializeInternal(parent, data);
         Events.Add<StickersDialogEnd>(this);
         Events.Add<GameboardTriggerEvent.PostMoveAnimationComplete>(this);
+        if (_lifecycle is null)
+        {
+            _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
+            _lifecycle.Paused += HandlePause;
+        }
         _gameboardState = state;
         if (info == _info)
             return;
@@ -91,6 +95,29 @@ public sealed class StickerWidgetViewModel
         Object.Active = !_isComing;
         if (_isComing && !info.FromOpponent)
             Show(StickerAnimation.Player);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_lifecycle is not null)
+            _lifecycle.Paused -= HandlePause;
+        base.OnDestroyed();
+    }
+
+    /// <summary>The player wants his word played, and may not be back today.</summary>
+    private void HandlePause(bool isPaused)
+    {
+        if (isPaused)
+            PlayAwaitedWord();
+    }
+
+    /// <summary>The one to which the sticker was added as it was to be played.</summary>
+    private void PlayAwaitedWord()
+    {
+        if (!ModelRoot.StickersManager.IsReminderSticker)
+            return;
+        ModelRoot.StickersManager.IsReminderSticker = false;
+        _gameboardState?.PlayStagedMove();
     }
 
     private void Appear()

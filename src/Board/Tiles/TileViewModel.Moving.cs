@@ -47,8 +47,7 @@ public sealed partial class TileViewModel
             NotifyPlace();
             return;
         }
-        var getsBetter =
-            state is { IsOnRack: true, LastAction: TileAction.TileBoostStreaks or TileAction.TileBoostPowerup };
+        var getsBetter = state is { IsOnRack: true, LastAction: >= TileAction.TileBoostPowerup };
         _pointsToCome = FindPointsToCome();
         if (!getsBetter)
             UpdateProperties();
@@ -85,7 +84,7 @@ public sealed partial class TileViewModel
             case TileAction.Shifted:
                 GoToSlot(ShiftSeconds);
                 break;
-            case TileAction.TileBoostStreaks or TileAction.TileBoostPowerup:
+            case >= TileAction.TileBoostPowerup:
                 GetBetter();
                 break;
         }

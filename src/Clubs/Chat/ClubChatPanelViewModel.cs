@@ -244,7 +244,11 @@ public sealed partial class ClubChatPanelViewModel
         var players = _guild is null ? [] : _entries!.FindUnknownPlayers(_guild).Where(_fetchedPlayers.Add).ToList();
         if (players.Count > 0)
             ModelRoot
-                .UserManager.FetchUsersAndProfilesByVridsAsync(players, UserGroup.Miscellaneous)
+                .UserManager.FetchUsersAndProfilesByVridsAsync(
+                    players,
+                    UserGroup.Miscellaneous,
+                    shouldFetchBlockedUsers: true
+                )
                 .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
     }
 

@@ -170,8 +170,17 @@ public sealed partial class GuildsLeaderboardManager
         Events.Add<ExvoExperimentsFetchedEvent>(this);
         Events.Add<GuildsTrophiesHubletEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
+        Events.Add<LeaderboardDataUpdatedEvent>(FetchClubsOfPlayers);
         UpdateEnabled();
     }
+
+    /// <summary>The week's standings show in which clubs the players are.</summary>
+    private void FetchClubsOfPlayers() =>
+        _guilds
+            .FetchPlayersAndFullGuildAsync(
+                (_leaderboards.CurrentLeaderboard?.Users ?? []).Select(static one => one.Vrid)
+            )
+            .DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
 
     protected override Task DoLogin()
     {

@@ -5,9 +5,10 @@ namespace Lexaloo.Common.Text;
 
 public static class UrlUtils
 {
-    // What players type must not be able to keep the game busy. After a point without a blank, one capital begins a sentence.
+    // What players type must not be able to keep the game busy. After a point without a blank, one capital begins a sentence,
+    // unless its word goes on as an address does.
     private static readonly Regex Url = new(
-        @"://|\b[Ww]{3}\.\w|[\w-]\.(\p{Ll}{2}|\p{Lu}{2})",
+        @"://|\b[Ww]{3}\.\w|[\w-]\.(\p{Ll}{2}|\p{Lu}{2}|\p{Lu}\p{Ll}+[/.]\w)",
         RegexOptions.CultureInvariant | RegexOptions.NonBacktracking
     );
 

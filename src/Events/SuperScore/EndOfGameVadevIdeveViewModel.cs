@@ -8,6 +8,9 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
 {
     public bool IsEventOn => Event.IsChallengeActive && Goal is not null;
 
+    /// <summary>The two may go on with an ordinary one.</summary>
+    public bool OffersClassic => IsEventOn && IsRematchEnabled;
+
     public int Progress => Math.Min(Goal?.Progress ?? 0, Target);
 
     public int Target => Goal?.GoalValue ?? 1;
@@ -34,6 +37,7 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
         NotifyPropertyChanged(nameof(IsEventOn));
+        NotifyPropertyChanged(nameof(OffersClassic));
         NotifyPropertyChanged(nameof(Progress));
         NotifyPropertyChanged(nameof(FillValue));
     }
@@ -53,5 +57,7 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
         base.InitializeInternal(parent, data);
         VadevIdeveTaxonomy.TrackEndOfDialog("view", Game);
         Events.Add<ChallengesUpdatedEvent>(this);
+        // Somebody may be gone meanwhile.
+        Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(OffersClassic)));
     }
 }

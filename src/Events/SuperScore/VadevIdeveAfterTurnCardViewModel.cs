@@ -8,7 +8,12 @@ public sealed class VadevIdeveAfterTurnCardViewModel : AfterTurnCardViewModel
     protected override void Act(AfterTurnCellModel cell)
     {
         ModelRoot
-            .VadevIdeveUIManager.Play("atux_pick_match_vadev_ideve", ModelRoot.UserManager.CurrentUser?.DefaultLocale())
+            .VadevIdeveUIManager.PlayWith(
+                cell.User!,
+                GameCreateType.AtuxPickMyMatch,
+                "atux_pick_match_vadev_ideve",
+                ModelRoot.UserManager.CurrentUser?.DefaultLocale()
+            )
             .DoNotAwait(Log<VadevIdeveAfterTurnCardViewModel>.Instance);
         Dialog?.HandleAfterTurnCellCtaPress();
     }

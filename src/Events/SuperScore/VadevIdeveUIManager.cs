@@ -88,23 +88,20 @@ public sealed partial class VadevIdeveUIManager
 
     /// <summary>Goes on with a game that waits for the player, or begins another.</summary>
     /// <param name="way">On which he comes, for what is counted.</param>
-    public async Task Play(string? way = null, LocaleCode? language = null)
+    public async Task Play(string? way = null)
     {
         if (_event.YourTurnGame is { } game)
-        {
             _games.EnterGame(game, "games_list");
-            return;
-        }
-        if (_event.IsAtMaxGames || _event.Recommendations is not [var opponent, ..])
-        {
+        else if (_event.IsAtMaxGames || _event.Recommendations is not [var opponent, ..])
             _dialogs.SpawnStandardDialog("VadevIdeveNobodyDialog");
-            return;
-        }
-        var created = await _games.StartCreateGameFlow(
-            opponent.HqxId,
-            GameCreateType.VadevIdeveRecommendation,
-            GameType.VadevIdeve
-        );
+        else
+            await PlayWith(opponent, GameCreateType.VadevIdeveRecommendation, way);
+    }
+
+    /// <inheritdoc cref="Play"/>
+    public async Task PlayWith(UserModel opponent, GameCreateType type, string? way, LocaleCode? language = null)
+    {
+        var created = await _games.StartCreateGameFlow(opponent.HqxId, type, GameType.VadevIdeve);
         if (way is not null)
             VadevIdeveTaxonomy.TrackGameCreate(way, opponent.HqxId, created is not null, language: language);
     }

@@ -25,7 +25,7 @@ public sealed partial class WordSearchManager
     private readonly ConfigManager _config;
     private readonly Random _random;
     private readonly Outbox _outbox;
-    private readonly RewardsUIManager _rewards;
+    private readonly Func<RewardsUIManager> _rewards;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly PuzzleNotes _notes;
@@ -52,7 +52,7 @@ public sealed partial class WordSearchManager
         Random random,
         RemoteStorageManager remoteStorage,
         Outbox outbox,
-        RewardsUIManager rewards
+        Func<RewardsUIManager> rewards
     )
     {
         _notes = new(remoteStorage, "word search");
@@ -65,11 +65,8 @@ public sealed partial class WordSearchManager
         _moments.Changed += (_, _) => FollowTime();
         _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
-        outbox.ShowLate<SolvedWordSearch, ProtoWordSearchDataResponse>(this, (_, answer) =>
-            rewards.ShowArrival(PrizeOf(answer)?.PackageProducts ?? [])
-        );
         experiments.AddAttributeProvider(this);
-        Init(users, flags, economy, config, remoteStorage, outbox, rewards);
+        Init(users, flags, economy, config, remoteStorage, outbox);
     }
 
     public WordSearchBoardModel? BoardModel => Model.Board;
@@ -220,7 +217,7 @@ public sealed partial class WordSearchManager
     {
         var answer = await _service.CompleteWordSearchPuzzle(new(board.Id));
         var prize = answer.ResponseValue is { } told ? PrizeOf(told) : null;
-        _rewards.KeepUnseen(prize?.PackageProducts ?? []);
+        _rewards().KeepUnseen(prize?.PackageProducts ?? []);
         return new(answer.Verdict, answer.ResponseValue?.Data, prize);
     }
 
@@ -370,7 +367,7 @@ public sealed partial class WordSearchManager
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
     }
 
-    private static MultipleRewardsData? PrizeOf(ProtoWordSearchDataResponse answer) =>
+    internal static MultipleRewardsData? PrizeOf(ProtoWordSearchDataResponse answer) =>
         answer.Data?.RewardsGranted is { } prize
             ? new()
             {

@@ -26,7 +26,7 @@ public static class WordSearchManagers
                 root.Plenk.Get<Random>(),
                 root.RemoteStorageManager,
                 root.Get<Outbox>(),
-                root.RewardsUIManager
+                () => root.RewardsUIManager
             ))
             .Add(static root => new WordSearchUIManager(
                 root.WordSearchManager,

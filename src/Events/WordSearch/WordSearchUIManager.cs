@@ -47,6 +47,9 @@ public sealed partial class WordSearchUIManager
         (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
         (_rewardPages, _introductions) = (rewardPages, introductions);
         (_store, _economy, _notifications) = (store, economy, notifications);
+        outbox.ShowLate<SolvedWordSearch, ProtoWordSearchDataResponse>(this, (_, answer) =>
+            rewardPages.ShowArrival(WordSearchManager.PrizeOf(answer)?.PackageProducts ?? [])
+        );
         // The player was told that it comes by itself. Without an open word search it waits for the next one.
         outbox.WhenLate<CoinPurchase>(this, (purchase, verdict) =>
             verdict == Verdict.Taken

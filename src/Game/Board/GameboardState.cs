@@ -84,10 +84,17 @@ public sealed partial class GameboardState
     public void Replay()
     {
         Simulation.StepToTurn(Simulation.LastTurnIndex);
-        var rack = Simulation.GetLocalPlayerTileRack().Tiles;
-        foreach (var tile in Tiles)
-            if (rack.FirstOrDefault(dealt => dealt.TileBagIndex == tile.Value.Tile?.TileBagIndex) is { } same)
+        var boosts = Simulation
+            .MoveHistories.Reverse()
+            .TakeWhile(static step => MoveUtils.IsVadevIdevePartialMove(step.MoveType))
+            .ToArray();
+        var boosted = boosts.SelectMany(static step => step.BoostedPieces).Select(static tile => tile.TileBagIndex);
+        var others = Simulation.GetLocalPlayerTileRack().Tiles.ExceptBy(boosted, static tile => tile.TileBagIndex);
+        foreach (var same in others.ToArray())
+            if (Array.Find(Tiles, tile => tile.Value.Tile?.TileBagIndex == same.TileBagIndex) is { } tile)
                 tile.Value = tile.Value.Renew(same);
+        foreach (var step in boosts)
+            BoostTiles(step.MoveType, step.BoostedPieces);
         TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
     }
 

@@ -9,6 +9,8 @@ public enum TileAction
     Shifted = 3,
     Recalled = 4,
     Resigned = 5,
+
+    // From here on it has got better.
     TileBoostPowerup = 6,
     TileBoostStreaks = 7,
     SuperAbilityBoost = 8,

@@ -19,11 +19,15 @@ public sealed partial class GamesManager
         : Model.HasFetchedGamesSinceInstall ? GamePollType.Load
         : GamePollType.EmptyDb;
 
-    /// <summary>Opponents and friends.</summary>
+    /// <summary>Opponents, friends, and who is in the player's club.</summary>
     private string UserIdsOfPresenceInterest =>
         string.Join(
             ',',
-            GetOpponents(game => !game.IsHiddenByUser).Concat(_users.Friends).Select(user => user.HqxId).Distinct()
+            GetOpponents(game => !game.IsHiddenByUser)
+                .Concat(_users.Friends)
+                .Concat(_users.ClubMates)
+                .Select(user => user.HqxId)
+                .Distinct()
         );
 
     /// <summary>For the start. Nobody polls before it has succeeded, so a failure is made good.</summary>

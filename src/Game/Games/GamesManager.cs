@@ -115,8 +115,9 @@ public sealed partial class GamesManager
 
     public GameModel? GetGame(long gameId) => Model.AllGames.GetValueOrDefault(gameId);
 
+    /// <summary>Who asks for a game that the other has asked for too gets that one.</summary>
     public bool HasActiveGameWithUser(HqxId userId) =>
-        AllGames.Any(game => game.Opponent?.HqxId == userId && game.IsActive);
+        AllGames.Any(game => game.Opponent?.HqxId == userId && game is { IsActive: true, IsYetToCome: false });
 
     /// <summary>All with whom the player has games.</summary>
     public HashSet<UserModel> GetOpponents(Func<GameModel, bool>? gameFilter = null) =>

@@ -1,11 +1,12 @@
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Game;
 
 /// <summary>
-/// Keeps what the player has taken off his list away, also after a log-out and on his other devices, to which the back end
-/// gives it like any game.
+/// Keeps what the player has taken off his list away, and the ends that he has seen no news, also after a log-out and on his
+/// other devices, to which the back end gives these games like any others.
 /// </summary>
 public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesUpdatedEvent>
 {
@@ -36,7 +37,7 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
         // Before it is known what was hidden elsewhere, nothing is changed there.
         if (!_remote.WhenFirstFetchComplete.IsCompleted)
             return;
-        var hidden = _remote.Model.HiddenGames;
+        var (hidden, seen) = (_remote.Model.HiddenGames, _remote.Model.SeenEnds);
         foreach (var game in games.ToList())
         {
             if (game.Id is not { } id || game.IsLocalGame())
@@ -45,9 +46,17 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
                 hidden.Add(id);
             else if (hidden.Contains(id))
                 _games.HideGame(game);
+            if (game.HasPlayerSeenGameOver)
+                seen.Add(id);
+            else if (seen.Contains(id))
+            {
+                game.HasPlayerSeenGameOver = true;
+                _games.SaveAndNotifyGame(game);
+            }
         }
         // Games that rest while somebody is blocked come back.
-        foreach (var old in hidden.OrderDescending().Skip(MostIds).ToList())
-            hidden.Remove(old);
+        foreach (var ids in (NestedObservableHashSet<long>[])[hidden, seen])
+        foreach (var old in ids.OrderDescending().Skip(MostIds).ToList())
+            ids.Remove(old);
     }
 }

@@ -3,6 +3,7 @@ using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Text;
 using Lexaloo.Common.Time;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -59,6 +60,10 @@ public static class UserExtensions
             || VisibleText.Holds(user.Name ?? "", text);
 
         public bool HasImageUrl => !string.IsNullOrEmpty(user.Profile?.Image);
+
+        /// <summary>And not only one that the game gives to everybody.</summary>
+        public bool HasPhoto =>
+            user.Profile?.Image is { Length: > 0 } image && !image.Contains($"/{Profile.Portraits}");
 
         /// <summary>By which others find the player. Nothing where it says no more than <see cref="UserModel.DisplayName"/>.</summary>
         public string Handle => user.Name is { Length: > 0 } name && name != user.DisplayName ? $"@{name}" : "";

@@ -109,6 +109,9 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
     public IEnumerable<UserModel> Friends =>
         Model.UsersByHqxId.Values.Where(user => user.IsHumanFriend && CanReach(user.HqxId));
 
+    public IEnumerable<UserModel> ClubMates =>
+        Model.UsersByHqxId.Values.Where(static user => user.IsInGroup(UserGroup.Guilds));
+
     public IEnumerable<UserModel> FavoriteFriendUsers =>
         CurrentUser?.FavoriteFriendsIds.Select(GetUser).OfType<UserModel>().Where(friend => CanReach(friend.HqxId))
         ?? [];

@@ -42,6 +42,7 @@ public sealed partial class RemoteStorageModel : INotifyOnChanged
             ["Domain.Purchases"] = new Purchases(),
             ["Domain.Puzzles"] = new Puzzles(),
             ["Domain.Referral"] = new Referral(),
+            ["Domain.ReturningUser"] = new ReturningUser(),
             ["Domain.SeasonPass"] = new SeasonPass(),
             ["Screen.SeasonPass"] = new SeasonPassUI(),
             ["Domain.Stickers"] = new Stickers(),

@@ -2,5 +2,7 @@ namespace Lexaloo.Game;
 
 public interface IPlayerSafetyManager
 {
+    bool ChatEnabled { get; }
+
     bool GlobalChatSwitchEnabled { get; }
 }

@@ -99,12 +99,18 @@ public sealed partial class DiscoverManager
 
     public Task WhenReady => _hasAsked.WhenValueIsTrueAsync();
 
-    /// <summary>As they stand side by side.</summary>
-    public IReadOnlyList<DiscoverCandidate> DiscoverCandidates =>
-        DiscoverUsersWithoutGame is not { Count: > 0 } users ? []
-        : _layout.IncludeMotdInDiscoverCarousel && _matchOfTheDay is { IsAvailable: true, User: { } match }
-            ? [new(SourceType.Motd, match), .. HandleNewOrderLogic([.. users.Where(user => user != match)])]
-        : [.. HandleNewOrderLogic(users)];
+    /// <summary>As they stand side by side. The match of the day may be among them, also alone.</summary>
+    public IReadOnlyList<DiscoverCandidate> DiscoverCandidates
+    {
+        get
+        {
+            var match =
+                _layout.IncludeMotdInDiscoverCarousel && _matchOfTheDay.IsAvailable ? _matchOfTheDay.User : null;
+            DiscoverCandidate[] first = match is null ? [] : [new(SourceType.Motd, match)];
+            var others = DiscoverUsersWithoutGame.Where(user => user != match).ToList();
+            return others.Count == 0 ? first : [.. first, .. HandleNewOrderLogic(others)];
+        }
+    }
 
     private int MaxCandidates => _rows.GetSetting("DiscoverMaxCandidates");
 

@@ -158,8 +158,9 @@ public sealed class MOTDManager
     protected override void DoLogout() => (_partner, _partnerDate) = (default, default);
 
     /// <summary>
-    /// Both play a language, neither has blocked the other, and they have no game already. One that the other has just begun
-    /// as his own match is the one that the player will get. Who wants to meet nobody new meets no stranger here either.
+    /// Both play a language, neither has blocked the other, and they play no game already. One that the other has begun as
+    /// his own match is the one that the player will get, as long as he hasn't taken that up, and what the game itself has
+    /// suggested is none. Who wants to meet nobody new meets no stranger here either.
     /// </summary>
     private bool CanBegin(UserModel user) =>
         _users.CurrentUser is { } player
@@ -167,7 +168,9 @@ public sealed class MOTDManager
         && (player.UserData.PlayingNowOptOut != true || user.IsBot || user.IsHumanFriend)
         && !user.IsInGroup(UserGroup.BlockedUser)
         && _users.CanReach(user.HqxId)
-        && !_games.ActiveGames.Any(game => game.Opponent == user && !game.IsMotd);
+        && !_games.ActiveGames.Any(game =>
+            game.Opponent == user && !game.IsLocalGame() && (game.LocalPlayerDidMove || !game.IsMotd)
+        );
 
     private int NumberOf(string variable) => Optimization?.GetOrDefaultVariable(variable, 0) ?? 0;
 

@@ -4,15 +4,17 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Game;
 
 /// <summary>Whoever comes back after a long time meets somebody who answers at once.</summary>
-public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>
+public sealed class RUXManager : InjectableBase
 {
     private readonly ExvoManager _experiments;
     private readonly MOTDManager _match;
+    private readonly RemoteStorageFacade<RemoteStorageModel.ReturningUser> _remote;
 
-    public RUXManager(ExvoManager experiments, MOTDManager match)
+    public RUXManager(ExvoManager experiments, MOTDManager match, RemoteStorageManager remoteStorage)
     {
         (_experiments, _match) = (experiments, match);
-        Init(experiments, match);
+        _remote = remoteStorage.Facade<RemoteStorageModel.ReturningUser>();
+        Init(experiments, match, remoteStorage);
     }
 
     /// <summary>The player is back, and hasn't been shown yet with whom he can begin.</summary>
@@ -22,20 +24,21 @@ public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>
 
     public void MarkTooltipAsSeen() => ShouldShowMOTDTooltip = false;
 
-    protected override Task DoLogin()
+    protected override async Task DoLogin()
     {
         SessionEvents.Add<WarmLaunchedEvent>(CheckLapsed);
+        await _remote.WhenFirstFetchComplete;
         CheckLapsed();
-        return Task.CompletedTask;
     }
 
     protected override void DoLogout() => ShouldShowMOTDTooltip = false;
 
     private void CheckLapsed()
     {
-        var (before, now) = (Model.LastSeen, TimeUtils.ServerUnix());
-        Model.LastSeen = now;
-        Save();
+        if (!_remote.WhenFirstFetchComplete.IsCompleted)
+            return;
+        var (before, now) = (_remote.Model.LastSeen.Value, TimeUtils.ServerUnix());
+        _remote.Model.LastSeen.Value = now;
         if (
             before > 0
             && Optimization is { } optimization

@@ -26,7 +26,7 @@ public static class SuggestionManagers
                 root.PracticePartnersManager,
                 root.SettingsManager
             ))
-            .Add(static root => new RUXManager(root.ExvoManager, root.MOTDManager))
+            .Add(static root => new RUXManager(root.ExvoManager, root.MOTDManager, root.RemoteStorageManager))
             .Add(static root => new DiscoverManager(
                 root.Plenk.Get<IUserService>(),
                 root.UserManager,

@@ -42,9 +42,12 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
     /// <summary>The last look-up didn't get through. It is repeated.</summary>
     public bool HasFailed { get; private set; }
 
+    /// <summary>What the player looks for. Profiles show names with an "@" before them.</summary>
+    public static string Clean(string text) => text.Trim().TrimStart('@');
+
     public void Search(string text)
     {
-        text = text.Trim();
+        text = Clean(text);
         if (text == SearchText)
             return;
         (SearchText, _found, HasFailed) = (text, null, false);

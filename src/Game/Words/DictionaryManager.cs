@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Grpc;
 using Lexaloo.App;
 using Lexaloo.Services.Dictionary;
@@ -9,7 +10,7 @@ using DictionaryClient = Lexaloo.Services.Dictionary.Dictionary.DictionaryClient
 namespace Lexaloo.Game;
 
 /// <summary>Looks words up. What was found once is known until the app ends.</summary>
-public sealed class DictionaryManager : InjectableBase
+public sealed class DictionaryManager : InjectableBase, IEventSubscriber<PostHqxMovesEvent>
 {
     private const string GrpcPreference = "lxo::dictionary::grpc_enabled";
     private const string TopScorer = "top_scorer";
@@ -105,9 +106,17 @@ public sealed class DictionaryManager : InjectableBase
         _preferences.Save();
     }
 
+    /// <summary>A word just played may have a new best score.</summary>
+    public void OnEvent(PostHqxMovesEvent eventData)
+    {
+        foreach (var word in eventData.Response.Move?.Words ?? [])
+            _definitions.Remove(word.ToUpperInvariant());
+    }
+
     protected override void InitializeInternal()
     {
         base.InitializeInternal();
+        Events.Add<PostHqxMovesEvent>(this);
         _useGrpc |= _experiments.IsOn(ExvoOptimizations.DictionaryGrpc);
     }
 

@@ -30,7 +30,7 @@ public abstract class AfterTurnDialogViewModelBase
 
     public IEnumerable<AfterTurnCellModel> OtherCells => CellData.Except(NextGame);
 
-    /// <summary>The player has asked for it, and closes it himself.</summary>
+    /// <summary>The player has asked for it, and closes it himself, unless the game ends meanwhile.</summary>
     public bool StaysOpen { get; set; }
 
     /// <summary>The opponent has answered while it stayed open.</summary>
@@ -62,7 +62,7 @@ public abstract class AfterTurnDialogViewModelBase
             is not (SimulationUpdateReason.OpponentMadeMove or SimulationUpdateReason.GameOver)
         )
             return;
-        if (!StaysOpen)
+        if (!StaysOpen || eventData.SimulationUpdateReason == SimulationUpdateReason.GameOver)
         {
             Close();
             return;

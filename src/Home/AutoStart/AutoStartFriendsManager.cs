@@ -16,7 +16,8 @@ public sealed class AutoStartFriendsManager
         IEventSubscriber<DiscoverCandidatesFetchFailedEvent>,
         IEventSubscriber<DidNavigateEvent>,
         IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>
 {
     private const long FailedFetchBuffer = 60;
 
@@ -25,6 +26,7 @@ public sealed class AutoStartFriendsManager
     private readonly Func<GamesListManager> _list;
     private readonly ExvoManager _experiments;
     private readonly SettingsManager _settings;
+    private readonly MOTDManager _matchOfTheDay;
     private readonly RemoteStorageFacade<RemoteStorageModel.AutoStartFriends> _remote;
     private readonly Alarm _expiry;
     private long _lastFailedFetch;
@@ -35,25 +37,18 @@ public sealed class AutoStartFriendsManager
         Func<GamesListManager> list,
         ExvoManager experiments,
         SettingsManager settings,
+        MOTDManager matchOfTheDay,
         RemoteStorageManager remoteStorage,
         Scheduler scheduler
     )
     {
-        (_users, _games, _list, _experiments, _settings, _expiry) = (
-            users,
-            games,
-            list,
-            experiments,
-            settings,
-            new Alarm(scheduler)
-        );
+        (_users, _games, _list, _experiments) = (users, games, list, experiments);
+        (_settings, _matchOfTheDay, _expiry) = (settings, matchOfTheDay, new Alarm(scheduler));
         _remote = remoteStorage.Facade<RemoteStorageModel.AutoStartFriends>();
-        Init(users, games, experiments, settings, remoteStorage);
+        Init(users, games, experiments, settings, matchOfTheDay, remoteStorage);
     }
 
-    public bool IsEnabled =>
-        Experiment?.GetOrDefaultVariable("enabled", false) == true
-        && _settings.SettingCurrentlyEnabled(SettingsListItem.AutoStartFriendsOptOut);
+    public bool IsEnabled => Experiment?.GetOrDefaultVariable("enabled", false) == true && IsWanted;
 
     /// <summary>Once a day.</summary>
     public bool ShouldRequestNewAutoStartFriends =>
@@ -84,6 +79,8 @@ public sealed class AutoStartFriendsManager
     /// <summary>Those that the player hasn't accepted.</summary>
     private IEnumerable<GameModel> Suggestions =>
         _games.AllGames.Where(static game => game.IsAutostartFriend && game.IsLocalGame());
+
+    private bool IsWanted => _settings.SettingCurrentlyEnabled(SettingsListItem.AutoStartFriendsOptOut);
 
     private ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.AutoStartFriend);
 
@@ -126,6 +123,15 @@ public sealed class AutoStartFriendsManager
             _games.HideGame(game);
     }
 
+    /// <summary>Who wants no suggestions isn't left with one.</summary>
+    public void OnEvent(SettingsUpdatedEvent eventData)
+    {
+        if (IsWanted)
+            return;
+        foreach (var game in Suggestions.ToList())
+            _games.HideGame(game);
+    }
+
     protected override async Task DoLogin()
     {
         SessionEvents.Add<DiscoverCandidatesUpdatedEvent>(this);
@@ -133,6 +139,7 @@ public sealed class AutoStartFriendsManager
         SessionEvents.Add<DidNavigateEvent>(this);
         SessionEvents.Add<WarmLaunchedEvent>(this);
         SessionEvents.Add<GamesUpdatedEvent>(this);
+        SessionEvents.Add<SettingsUpdatedEvent>(this);
         await _users.WhenCurrentUser;
         HideExpired();
     }
@@ -175,10 +182,12 @@ public sealed class AutoStartFriendsManager
         HideExpired();
     }
 
-    /// <returns>None when all of them play with the player already.</returns>
+    /// <returns>None when all of them play with the player already, or are suggested to him as the day's match.</returns>
     private UserModel? FindFriend() =>
         _users.Friends.FirstOrDefault(friend =>
-            friend.IsInGroup(UserGroup.AutostartFriends) && !_games.HasActiveGameWithUser(friend.HqxId)
+            friend.IsInGroup(UserGroup.AutostartFriends)
+            && friend != _matchOfTheDay.User
+            && _games.ActiveGames.All(game => game.Opponent != friend)
         );
 
     /// <summary>Hides what was suggested long ago, and comes again for the next.</summary>

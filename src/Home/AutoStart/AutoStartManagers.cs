@@ -18,6 +18,7 @@ public static class AutoStartManagers
                 () => root.GamesListManager,
                 root.ExvoManager,
                 root.SettingsManager,
+                root.MOTDManager,
                 root.RemoteStorageManager,
                 root.RealtimeScheduler
             ))

@@ -81,8 +81,11 @@ public class GamesListGameCellViewModel
                     : game.IsNudgeAvailable ? GameCellAction.Nudge
                     : GameCellAction.None;
             var isRefused = GameListUIUtils.GetGameOverType(game) == GameOverType.TheyDeclined;
-            return _section?.Type == GamesListSectionType.Results && isRefused ? GameCellAction.Delete
-                : ModelRoot.GamesListManager.IsEditModeActiveForCompletedGames ? GameCellAction.Delete
+            var isDeletable =
+                _section?.Type == GamesListSectionType.Results
+                    ? isRefused
+                    : ModelRoot.GamesListManager.IsEditModeActiveForCompletedGames;
+            return isDeletable ? GameCellAction.Delete
                 : !isRefused
                 && _rematch is null or { IsCompleted: true }
                 && game.ShouldAdvertiseRematch(ModelRoot.GamesManager, ModelRoot.ExvoManager)

@@ -243,10 +243,7 @@ public sealed partial class GamesListManager
             return "OfflineGamesListGameListFilterProvider";
         if (_games.FindFilter(game) is { } refusing)
             return refusing.GetType().Name;
-        // Who has asked for it too waits for the first move.
-        return game is { IsGameOver: false, IsLocalPlayersTurn: false, Moves.Count: 0, HasAcceptedInvite: false }
-            ? "no_moves"
-            : null;
+        return game.IsYetToCome ? "no_moves" : null;
     }
 
     private void TrackGameHiddenOnce(string reason, GameModel game)

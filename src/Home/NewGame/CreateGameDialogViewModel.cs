@@ -32,14 +32,15 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     /// <summary>Only one edition of the game has the small board, and only in English.</summary>
     public bool IsFastPlaySupported =>
-        ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1
+        !_opponent.IsCelebribot
+        && ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1
         && EnabledLocales.Contains(LocaleCode.EN)
         && ModelRoot
             .ExvoManager.GetOptimization(ExvoOptimizations.CreateGameDialog)
             ?.GetOrDefaultVariable("fast_play_remove", false) != true;
 
     /// <summary>While the event runs.</summary>
-    public bool IsSuperScoreSupported => SuperScore?.IsChallengeActive == true;
+    public bool IsSuperScoreSupported => !_opponent.IsCelebribot && SuperScore?.IsChallengeActive == true;
 
     public bool HasBoards => IsFastPlaySupported || IsSuperScoreSupported;
 
@@ -88,7 +89,12 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         )
             _createType = GameCreateType.ManualBotMatched;
         var self = ModelRoot.UserManager.CurrentUser!;
-        var both = _opponent.IsBot ? self.PlayedLocales : self.PlayedLocales.Intersect(_opponent.PlayedLocales);
+        var both =
+            // The week's guest has one kind of game for everybody.
+            _opponent.IsCelebribot
+                ? self.PlayedLocales.Take(1)
+            : _opponent.IsBot ? self.PlayedLocales
+            : self.PlayedLocales.Intersect(_opponent.PlayedLocales);
         PlaysLanguage = both.Any();
         EnabledLocales = [.. PlaysLanguage ? both : _opponent.PlayedLocales];
         SelectedLocale.Value = EnabledLocales[0];

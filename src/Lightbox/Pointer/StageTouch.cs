@@ -27,6 +27,9 @@ internal static class StageTouch
         );
     }
 
+    public static bool IsOnScreen(Stage stage, Vector2 point) =>
+        new Area(0, 0, stage.Display.Width, stage.Display.Height).Contains(point);
+
     /// <summary>Whether what lies on top there belongs to a dialog, or screen, that the object doesn't stand on.</summary>
     public static bool IsOfAnotherPage(Hit? hit, SceneObject item) =>
         hit is { Object: var top } && top.Above<Canvas>()?.Root != item.Above<Canvas>()?.Root;
@@ -37,7 +40,7 @@ internal static class StageTouch
         var point = CenterOf(item);
         if (!item.IsActive)
             return "it is not active";
-        if (!new Area(0, 0, stage.Display.Width, stage.Display.Height).Contains(point))
+        if (!IsOnScreen(stage, point))
             return $"its centre is off the screen, at {point.X:0},{point.Y:0}";
         if (item.Above<Canvas>() is { } canvas && canvas.Object.Get<CanvasRaycaster>() is not { IsOn: true })
             return $"{canvas.Object.Path} has no raycaster that is on";

@@ -22,6 +22,9 @@ public static class Touches
     /// <returns>False when he drags nothing.</returns>
     public static bool CancelDrags() => Stage.Current.Pointers.CancelDrags();
 
+    /// <summary>Whether the middle of an object lies on the screen.</summary>
+    public static bool IsOnScreen(SceneObject item) => StageTouch.IsOnScreen(Stage.Current, StageTouch.CenterOf(item));
+
     /// <summary>Taps the middle of an object, as a finger would.</summary>
     /// <returns>False when a finger couldn't reach it there.</returns>
     public static bool TryTap(SceneObject item)

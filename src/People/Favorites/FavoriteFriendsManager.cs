@@ -147,10 +147,10 @@ public sealed class FavoriteFriendsManager
         var isFavorite = game.Opponent is { } opponent && Saved.Contains(opponent.BriskoAccountId);
         return game.GameType switch
         {
-            GameType.Classic when game.IsAgainstCelebrityPracticePartner =>
-                FavoriteFriendYourMoveSection.FriendlyFaceOff,
-            GameType.Classic when isFavorite => FavoriteFriendYourMoveSection.ClassicPvPFavorites,
-            GameType.Classic => FavoriteFriendYourMoveSection.PvP,
+            GameType.Classic or GameType.FastPlay => game.IsAgainstCelebrityPracticePartner
+                ? FavoriteFriendYourMoveSection.FriendlyFaceOff
+            : isFavorite ? FavoriteFriendYourMoveSection.ClassicPvPFavorites
+            : FavoriteFriendYourMoveSection.PvP,
             GameType.SoloSeries or GameType.LegendaryLadder => FavoriteFriendYourMoveSection.SoloChallenge,
             GameType.VadevIdeve when isFavorite => FavoriteFriendYourMoveSection.VadevIdeveFavorites,
             GameType.VadevIdeve => FavoriteFriendYourMoveSection.VadevIdeveNonFavorites,

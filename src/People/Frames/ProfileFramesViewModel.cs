@@ -132,6 +132,9 @@ public sealed class ProfileFramesViewModel : DialogViewModelBase, IFramePicker, 
         NotifyPropertyChanged(nameof(LockedCount));
         NotifyPropertyChanged(nameof(HasLockedFrames));
         Select(GroupSelection);
+        // The one that stands above may be the player's now.
+        _selected = OwnedFrames.Concat(LockedFrames).FirstOrDefault(IsSelected) ?? _selected;
+        ShowSelected();
     }
 
     private void ShowSelected()

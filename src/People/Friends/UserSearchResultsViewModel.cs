@@ -34,7 +34,7 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
     /// <summary>Nobody knows yet: there is no connection.</summary>
     public bool HasFailed => IsWaiting && _search!.HasFailed;
 
-    private string SearchText => Search.Text.Trim();
+    private string SearchText => UserSearchUIManager.Clean(Search.Text);
 
     public void OnSearchFieldSelect() => SocialTaxonomy.TrackSearchBarSelect(FeatureName);
 

@@ -50,10 +50,12 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
         if (PendingAuthCodeFlow is { } flow)
         {
             var result = await flow.SubmitCode(code);
+            // Who has left the question meanwhile may be asked another one.
+            if (PendingAuthCodeFlow != flow)
+                return;
             if (result.IsSuccessful)
             {
-                if (PendingAuthCodeFlow == flow)
-                    PendingAuthCodeFlow = null;
+                PendingAuthCodeFlow = null;
                 GameEventBus.Instance.Dispatch(new VerifyAuthCodeEvent(Result<LoginPromptAuthCodeError>.Success()));
                 return;
             }
@@ -79,6 +81,8 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
                 TrackPromptAction.Resend
             );
             var result = await flow.ResendCode();
+            if (PendingAuthCodeFlow != flow)
+                return;
             if (result.IsSuccessful)
             {
                 GameEventBus.Instance.Dispatch(new AuthCodeResentEvent(Result<LoginPromptAuthCodeError>.Success()));

@@ -162,8 +162,6 @@ public sealed class LoginPromptAuthCodeViewModel
     public override void WillClose()
     {
         base.WillClose();
-        // A code that is still being checked has no question to answer any more.
-        Events.End();
         ModelRoot.AuthCodeUIManager.CancelAuthCodeFlow();
     }
 

@@ -60,12 +60,15 @@ public sealed class InlineNotificationsRootViewModel
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
-    private bool MustWait => _areInlinesBlockedByAd || IsBelowAd || IsHintInTheWay || IsPrizeOpening || IsLoading;
+    private bool MustWait => _areInlinesBlockedByAd || IsBelowAd || IsHintInTheWay || IsDialogFirst || IsLoading;
 
     /// <summary>An ad lies above all else, banners too.</summary>
     private bool IsBelowAd => _ads?.IsAdOpen.Value == true;
 
-    private bool IsPrizeOpening => _dialogs?.GetDialog<RewardsDialogViewModel>() is not null;
+    /// <summary>A prize opens, or two players meet: nobody gets to another game from there.</summary>
+    private bool IsDialogFirst =>
+        _dialogs?.GetDialog<RewardsDialogViewModel>() is not null
+        || _dialogs?.GetDialog<IStartOfGameViewModel>() is not null;
 
     private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
 
@@ -151,7 +154,7 @@ public sealed class InlineNotificationsRootViewModel
 
     private void MakeWay()
     {
-        if (IsPrizeOpening || IsBelowAd)
+        if (IsDialogFirst || IsBelowAd)
             GiveWay();
         else
             ShowWaiting();

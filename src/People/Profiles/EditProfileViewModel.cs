@@ -110,7 +110,9 @@ public sealed partial class EditProfileViewModel
     private string?[] GendersToChoose => Genders.Contains(Profile.Gender) ? Genders : [null, .. Genders];
 
     private string KnownEmail => ModelRoot.IrvoPostAuthManager.IrvoUserAccount?.Email?.Id ?? "";
-    private bool IsEmailChanged => HasAccount && EmailField.Text.Trim() is { Length: > 0 } email && email != KnownEmail;
+
+    /// <summary>An account that has an address needs one, so an emptied field is a mistake.</summary>
+    private bool IsEmailChanged => HasAccount && EmailField.Text.Trim() != KnownEmail;
 
     public void OnFieldEdited()
     {

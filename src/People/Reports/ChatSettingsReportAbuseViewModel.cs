@@ -12,7 +12,7 @@ public sealed class ChatSettingsReportAbuseViewModel : DialogViewModelBase
     /// <summary>Who has none of his own can't be blamed for it.</summary>
     public void ReportProfilePhoto()
     {
-        if (_user.HasImageUrl)
+        if (_user.HasPhoto)
         {
             Report(ReportServiceType.Image, "profile_photo");
             return;

@@ -8,7 +8,13 @@ public sealed class AccountBannedDialogViewModel : DialogViewModelBase
     public void OnCTAPressed()
     {
         PlayerSafetyTaxonomy.TrackPlayerSafetyBannedPlayerDialogTosClicked();
-        GameEventBus.Instance.Dispatch(new AccountBannedCtaPressedEvent());
         Close();
+    }
+
+    /// <summary>However he leaves it, nothing else is open to him.</summary>
+    public override void WillClose()
+    {
+        GameEventBus.Instance.Dispatch(new AccountBannedCtaPressedEvent());
+        base.WillClose();
     }
 }

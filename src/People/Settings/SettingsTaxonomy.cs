@@ -38,6 +38,8 @@ public static class SettingsTaxonomy
     public static void TrackLogoutPressed(bool confirmed) =>
         Count("flows", "settings", "logout_confirm", Clicked, confirmed ? "yes" : "no");
 
+    public static void TrackClickedHelp() => Count("flows", "settings", "settings_screen", Clicked, "help");
+
     public static void TrackClickedPersonalDataRequest() => CountClick("data_request");
 
     public static void TrackClickedCcpa(bool optedIn) => CountClick("ccpa", optedIn ? "on" : "off");

@@ -109,6 +109,7 @@ public sealed class SettingsUIManager : InjectableBase
                 _dialogs.SpawnDialogWithData<SubscriptionSettingsScreenViewModel>();
                 break;
             case SettingsListItem.Help:
+                SettingsTaxonomy.TrackClickedHelp();
                 _support()?.ShowFAQ();
                 break;
             case SettingsListItem.Languages:

@@ -70,7 +70,6 @@ public sealed partial class AdsManager
             );
         _events.Add<AdNotice>(this);
         _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<FontChangedEvent>(LoadAnew);
         _isOnline.Changed += HandleConnection;
         Init(config, economy, experiments);
     }
@@ -137,8 +136,9 @@ public sealed partial class AdsManager
 
     protected override Task DoLogin()
     {
-        Leave();
-        _starting.Begin().DoNotAwait(Log<AdsManager>.Instance);
+        // What has loaded speaks the earlier language.
+        SessionEvents.Add<FontChangedEvent>(Begin);
+        Begin();
         return Task.CompletedTask;
     }
 
@@ -150,6 +150,12 @@ public sealed partial class AdsManager
         _isOnline.Changed -= HandleConnection;
         DravManager.Dispose();
         base.Dispose(disposing);
+    }
+
+    private void Begin()
+    {
+        Leave();
+        _starting.Begin().DoNotAwait(Log<AdsManager>.Instance);
     }
 
     private async Task<bool> TryToStart()
@@ -191,19 +197,6 @@ public sealed partial class AdsManager
     {
         if (_isOnline.Value)
             DravManager.Resume();
-    }
-
-    /// <summary>What waits to be shown speaks the language of before.</summary>
-    private void LoadAnew()
-    {
-        if (!_isDravSdkInitialized.Value)
-            return;
-        DravManager.InterstitialAds.Destroy(FindSlot("Interstitial"));
-        LoadCard();
-        if (!IsRewardedAdLoaded() && _sceneLoad is null)
-            return;
-        DravManager.RewardedAds.Destroy(FindSlot("Rewarded"));
-        PrecacheRewardedAd().DoNotAwait(Log<AdsManager>.Instance);
     }
 
     /// <summary>That of a kind of ads; without one there are none.</summary>

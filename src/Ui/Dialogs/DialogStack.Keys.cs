@@ -42,9 +42,12 @@ public sealed partial class DialogStack
     {
         BasicButtonBase[] buttons = [.. dialog.Object.Below<BasicButtonBase>()];
         var main = Array.FindAll(buttons, static button => button.Purpose == ButtonPurpose.Main);
-        // While the main one waits for something to be written, the only one left is the way out.
+        // While the main one waits for something to be written, the only one left is the way out. Cards side by side each
+        // have their own.
         return
-            Array.FindAll(main is [] ? buttons : main, static button => button.IsReactive)
+            Array.FindAll(main is [] ? buttons : main, static button =>
+                button.IsReactive && Touches.IsOnScreen(button.Object)
+            )
                 is [{ Purpose: ButtonPurpose.Main or ButtonPurpose.Other } only]
             ? only
             : null;

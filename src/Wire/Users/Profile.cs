@@ -9,6 +9,9 @@ public sealed class Profile
     /// <summary>The most pixels of an edge of the picture: players upload no larger ones, nor show those of others.</summary>
     public const int PictureSide = 256;
 
+    /// <summary>Below it lie the faces of those who have uploaded no photo.</summary>
+    public const string Portraits = "portraits/";
+
     public string? FirstName { get; set; }
     public string? LastName { get; set; }
     public string? Image { get; set; }

@@ -85,6 +85,27 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Of_the_short_words_those_of_the_players_own_language_count()
+    {
+        foreach (var word in (string[])["OX", "AM", "ZU"])
+            _backend.Do(call =>
+                call.Data.Run($"insert into played_words values ({_ann.Player.Value}, {word}, {word.Length}, 0)")
+            );
+        var (_, all) = await _annsPhone.Ask(WebMethod.Get, $"hqx/stats/user?id={_ann.Player}");
+        var stats = all[$"{_ann.Player}"];
+        Assert.Equal((3, 2), ((int)stats.uniqueWordsCount, (int)stats.unique2LetterWordsCount));
+    }
+
+    [Fact]
+    public async Task Practice_partners_are_always_there()
+    {
+        _time.Advance(TimeSpan.FromHours(5));
+        var (_, times) = await _annsPhone.Ask(WebMethod.Post, $"hqx/users/presence?ids={Hoot},{_ben.Player}");
+        Assert.Equal(_time.GetUtcNow().ToUnixTimeSeconds(), (long)times[$"{Hoot}"]);
+        Assert.True((long)times[$"{Hoot}"] > (long)times[$"{_ben.Player}"]);
+    }
+
+    [Fact]
     public async Task A_move_counts_once_and_only_if_it_is_right()
     {
         var game = await Open(_ben.Player);

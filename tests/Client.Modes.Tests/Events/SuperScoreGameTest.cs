@@ -50,6 +50,7 @@ public sealed class SuperScoreGameTest : IDisposable
         string[] banners = ["The game’s last move", "One more move each"];
         var (surprises, lastMove) = (0, "");
         _game.Stage.Passed += () => lastMove = banners.FirstOrDefault(_game.Stage.HasText) ?? lastMove;
+        var shownDialogs = new Heard<DialogShownEvent>();
         var (extraPoints, isGivenAway) = (0, false);
         _game.Stage.Passed += () =>
         {
@@ -65,6 +66,7 @@ public sealed class SuperScoreGameTest : IDisposable
         Assert.False(game.IsOutOfSync);
         Assert.True(surprises > 0);
         Assert.False(isGivenAway);
+        _game.Until(() => shownDialogs.Events.Count(static shown => shown.Dialog.Name == "SurpriseRoll") == surprises);
         Assert.Equal(banners[game.Moves[^1]!.UserId.Value == player ? 0 : 1], lastMove);
         _game.Until(() => _game.Stage.HasText("You won!"));
         var scores = new List<int>();

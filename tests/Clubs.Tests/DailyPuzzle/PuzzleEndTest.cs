@@ -265,6 +265,26 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void A_foresight_goes_off_the_stock_as_it_is_used()
+    {
+        Begin();
+        App.Until(() => Puzzle.ForesightsLeft > 1);
+        App.Run(1);
+        var left = Puzzle.ForesightsLeft;
+        var inventory = new TaskCompletionSource();
+        App.Answers.Held = request =>
+            request.RequestId.Contains("inventory", StringComparison.Ordinal) ? inventory.Task : Task.CompletedTask;
+        App.Stage.Tap("Foot/Foresight");
+        App.Until(() => Puzzle.CurrentGame.NumForesightPowerupMoves == 1);
+        App.Run(0.1);
+        Assert.Contains(
+            $"{left - 1}",
+            App.Stage.Find("Foot/Foresight").Below<Label>().Select(static label => label.Text)
+        );
+        inventory.SetResult();
+    }
+
+    [Fact]
     public void Nobody_sees_the_word_while_he_pays_for_another_row()
     {
         Found("Anteaters");

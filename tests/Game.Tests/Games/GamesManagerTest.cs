@@ -324,7 +324,7 @@ public sealed class GamesManagerTest : IDisposable
     }
 
     [Fact]
-    public void What_the_player_took_off_his_list_stays_away_after_a_log_out()
+    public void What_the_player_took_off_his_list_or_saw_the_end_of_is_no_news_after_a_log_out()
     {
         _backEnd.Add(1);
         _backEnd.Add(2);
@@ -332,6 +332,8 @@ public sealed class GamesManagerTest : IDisposable
         Start();
         Fetch();
         Games.HideGame(Games.GetGame(1)!);
+        Games.GetGame(2)!.HasPlayerSeenGameOver = true;
+        Games.SaveAndNotifyGame(Games.GetGame(2)!);
         _app.Run(seconds: 10);
         _app.Until(() => !_app.Get<RemoteStorageManager>().HasSomethingToSend);
 
@@ -339,7 +341,7 @@ public sealed class GamesManagerTest : IDisposable
         Start();
         Fetch();
         _app.Until(() => Games.GetGame(1) is { IsHiddenByUser: true });
-        Assert.False(Games.GetGame(2)!.IsHiddenByUser);
+        Assert.True(Games.GetGame(2) is { IsHiddenByUser: false, HasPlayerSeenGameOver: true });
     }
 
     private void Start() => _backEnd.Start(_app);

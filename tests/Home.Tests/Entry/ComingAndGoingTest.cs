@@ -3,6 +3,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
@@ -53,6 +54,37 @@ public sealed class ComingAndGoingTest : IDisposable
         Enter(first);
         _app.Run(5);
         Assert.Equal((3, GameboardUIState.Idle), (OpponentMovesShown, State));
+    }
+
+    [Fact]
+    public void Whoever_comes_to_write_sees_the_opponents_word_first()
+    {
+        var game = Begin(new HqxId(1002));
+        _ = _app.Get<GameUIManager>().EnterGame(game, "test", showChat: true);
+        _app.Until(() => _app.Get<DialogManager>().DialogStack.GetDialog<ChatScreenViewModel>() is not null);
+        Assert.Equal((1, GameboardUIState.Idle), (OpponentMovesShown, State));
+        Assert.False(MoveUtils.HasUnSeenOpponentMove(_app.Get<GameboardManager>().GameSimulation!));
+    }
+
+    [Fact]
+    public void Whoever_gives_up_before_his_word_has_arrived_is_done_and_both_arrive()
+    {
+        using var log = new RecordedLog();
+        var game = Begin(new HqxId(1002));
+        EnterAndLayWord(game);
+        _app.Answers.Lost = static request => request.RequestId == "post_moves" ? Loss.Request : Loss.Nothing;
+        _app.Stage.Tap("Tools/Play");
+        _app.Run(1);
+        _app.Stage.RunUntil(static () => State == GameboardUIState.Idle);
+        foreach (var button in (string[])["More", "Menu/Panel/Resign", "StandardDialog/Primary"])
+        {
+            _app.Stage.Tap(button);
+            _app.Run(1);
+        }
+        _app.Until(() => _app.Stage.HasText("You resigned"));
+        _app.Answers.Lost = null;
+        Assert.True(_app.Wait(_app.Get<MovesManager>().SendPendingActions(game)));
+        Assert.Equal((MoveType.Resign, false), (game.LastMoveType, game.IsOutOfSync));
     }
 
     [Fact]

@@ -1,7 +1,9 @@
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
 
@@ -12,7 +14,7 @@ public sealed class UnrulyTapsTest : IDisposable
 
     public UnrulyTapsTest()
     {
-        _ = _app.Get<GameUIManager>();
+        _ = (_app.Get<GameUIManager>(), _app.Get<DiscoverManager>());
         HomeScreen.Open(_app);
     }
 
@@ -63,6 +65,22 @@ public sealed class UnrulyTapsTest : IDisposable
             _app.Get<GameUIManager>().StartRematchFlow(over, GameCreateType.RematchGameBoardBottomButton);
 
         bool IsWithPartner(GameModel game) => game.Opponent == over.Opponent;
+    }
+
+    [Fact]
+    public void Who_leaves_the_choice_to_the_game_waits_for_it_once_the_page_of_new_games_has_gone()
+    {
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "post_games" ? answer.Task : Task.CompletedTask;
+        _app.Get<UserSearchUIManager>().SetHasSeenFindFriendsTooltip(true);
+        _app.Get<NavigationManager>().NavigateTo(NavigationRoute.CreateGame);
+        _app.Until(() => _app.Stage.CanTapText("Surprise me"));
+        _app.Run(1);
+        _app.Stage.Tap("DiscoverCard_01/Face/Play");
+        _app.Run(3);
+        Assert.True(_app.Stage.HasText("One moment…"));
+        answer.SetResult();
+        _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value > 0);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
@@ -154,6 +155,21 @@ public sealed class AutoStartTest : IDisposable
         Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.AutostartFriends, GameType.Classic)));
         Change();
         _app.Until(() => GamesOfBoth() == 1 && !Games.AllGames.Any(static one => one.IsLocalGame()));
+    }
+
+    [Fact]
+    public void The_match_of_the_day_stays_until_the_player_has_taken_up_his_game()
+    {
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Motd, GameType.Classic)));
+        Move();
+        Change();
+        var (match, ben) = (_app.Get<MOTDManager>(), _app.Get<UserManager>().GetUser(_ben)!);
+        ben.MotdDate = TimeUtils.ServerDateTime().Ticks;
+        match.Model.PreviousMotdIds.Add(_ben);
+        Assert.True(match.IsAvailable);
+        Move();
+        Assert.False(match is { IsAvailable: true, User.HqxId: var id } && id == _ben);
+        _app.Until(() => match is { IsAvailable: true, User.HqxId: var other } && other != _ben);
     }
 
     [Fact]

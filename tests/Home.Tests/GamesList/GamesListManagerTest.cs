@@ -114,6 +114,16 @@ public sealed class GamesListManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_sees_nothing_yet_of_the_rematch_that_the_other_wants_may_ask_for_it_too()
+    {
+        var over = _some.Add(moves: 4, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver);
+        _some.Add(moves: 0, hoursAgo: 1, isTheirs: true);
+        Assert.True(over.ShouldAdvertiseRematch(Games, _app.Get<ExvoManager>()));
+        _some.Add(moves: 1, hoursAgo: 1, isTheirs: true);
+        Assert.False(over.ShouldAdvertiseRematch(Games, _app.Get<ExvoManager>()));
+    }
+
+    [Fact]
     public void Nothing_leads_to_a_game_with_somebody_who_is_blocked()
     {
         var blocked = _some.Add(moves: 2, hoursAgo: 30).Opponent!;

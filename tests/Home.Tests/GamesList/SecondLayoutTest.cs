@@ -133,12 +133,14 @@ public sealed class SecondLayoutTest : IDisposable
         _some.Add(moves: 2, hoursAgo: 30, opponent: 1001);
         _some.Add(moves: 2, hoursAgo: 1, opponent: 1002);
         var favorite = _some.Add(moves: 2, hoursAgo: 2, opponent: 1002);
+        // A short game stands among the others.
+        _some.Add(moves: 2, hoursAgo: 20, opponent: 1003, type: "FastRematch");
         favorite.Opponent!.BriskoAccountId = new Pid(2_000_002);
         SecondLayout.Switch(_app);
         _app.Get<UserManager>().UpdateCurrentUserFavoriteFriends([favorite.Opponent.BriskoAccountId]);
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         var games = _app.Get<GamesListManager>().GetGamesInSection(GamesListSectionType.YourTurn);
-        Assert.Equal([-3, -1, -2], games.Select(static game => game.Id!.Value));
+        Assert.Equal([-3, -1, -4, -2], games.Select(static game => game.Id!.Value));
     }
 
     /// <summary>Whoever said no has no result to tell.</summary>

@@ -67,7 +67,9 @@ public sealed class NewGameTest : IDisposable
         Assert.Equal(users[1].DisplayName, _app.Stage.Text("PlayerCard_02/Name"));
         _app.Stage.Drag("PlayerCard_02", new Vector2(-200, 0));
         _app.Run(1);
-        _app.Stage.Tap("PlayerCard_03/Play");
+        // As the Enter key does. The buttons of the cards beside it are out of sight.
+        _app.Get<DialogManager>().DialogStack.OnEnter();
+        _app.Run(0.1);
         Assert.Equal(users[2].HqxId, Assert.Single(_app.Get<Entrance>().Asked).Opponent);
         _app.Run(1);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
@@ -93,7 +95,8 @@ public sealed class NewGameTest : IDisposable
     {
         Open();
         _app.Stage.Tap("SearchField");
-        _app.Stage.Type("Ada");
+        // As profiles show it.
+        _app.Stage.Type("@Ada");
         _app.Run(0.6);
         _app.Until(() => _app.Stage.Has("FriendCell_01"));
         _app.Run(0.1);

@@ -345,7 +345,14 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Run(2);
         _app.Stage.Tap(text: "Log out");
         Await("Primary");
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+            request.RequestId == "put_purchases_unregister" ? answer.Task : Task.CompletedTask;
         _app.Stage.Tap("Primary");
+        // On a slow line he sees that something happens.
+        _app.Run(2);
+        Assert.True(_app.Stage.Has("LoadingPage"));
+        answer.SetResult();
         _app.Until(() => !Login.IsLoggedIn.Value && CanChoose);
 
         _app.Run(0.5);

@@ -24,6 +24,7 @@ public sealed class HouseAdTest : IDisposable
         );
         _app.AddRows(new Brisko.ProtoDB.ProtoSetting { Id = "DravInterstitialAdName", StringValue = "turn" });
         var manager = _app.Get<AdsManager>();
+        _ = _app.Get<WatchToEarnUIManager>();
         _app.Play();
         _app.Until(() => manager.IsDravSdkInitialized.Value);
         _ads = manager.DravManager.AdFactory!;
@@ -92,7 +93,7 @@ public sealed class HouseAdTest : IDisposable
     public void What_waits_to_be_shown_is_fetched_anew_in_the_language_that_the_player_chooses()
     {
         var ads = _app.Get<AdsManager>();
-        Assert.True(_app.Wait(ads.PrecacheRewardedAd()));
+        _app.Until(ads.IsRewardedAdLoaded);
         ModelRoot.Instance!.Plenk.Get<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
         Assert.False(ads.IsRewardedAdLoaded());
         _app.Until(ads.IsRewardedAdLoaded);
@@ -175,6 +176,31 @@ public sealed class HouseAdTest : IDisposable
         _app.Skip(TimeSpan.FromHours(1));
         _app.Until(() => ads.DravManager.InterstitialAds.Find("turn") is { Available: true });
         Assert.False(ads.ShowInterstitial(game).IsCompleted);
+    }
+
+    [Fact]
+    public void A_card_that_waits_speaks_the_language_that_the_player_has_chosen_since()
+    {
+        SetAge(days: 7);
+        var ads = _app.Get<AdsManager>();
+        _app.Skip(TimeSpan.FromHours(1));
+        _ = IsLoaded() ? null : ads.ShowInterstitial(null);
+        _app.Until(IsLoaded);
+        _app.Kit<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
+        _app.Until(IsLoaded);
+
+        Assert.False(ads.ShowInterstitial(null).IsCompleted);
+        _app.Until(() => _app.Stage.Has("Close"));
+        string[] titles =
+        [
+            "Da ist noch Platz",
+            "Wörter bauen Brücken",
+            "Kein Wort geht verloren",
+            "Irgendwer ist immer wach",
+        ];
+        Assert.Contains(titles, _app.Stage.HasText);
+
+        bool IsLoaded() => ads.DravManager.InterstitialAds.Find("turn") is { Available: true };
     }
 
     private void SetAge(int days) =>

@@ -204,7 +204,7 @@ public sealed partial class WordWheelScreenViewModel
                     .ElementAtOrDefault(index)
                     ?.Fill($"{_state.Cells[cell.Place]}", order++, isHint: _inHintPurchaseFlow.Value);
             // More was found on another device, but not this.
-            else if (!_state.Filled.Contains(cell.Place))
+            else if (!_state.Filled.Contains(cell.Place) && before.Filled.Contains(cell.Place))
                 squares.ElementAtOrDefault(index)?.Clear();
         if (order > 0)
             ModelRoot.SoundSystem.OnAudioEvent($"meld{Math.Min(order, 7)}");

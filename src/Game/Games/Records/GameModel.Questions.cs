@@ -78,6 +78,9 @@ public sealed partial class GameModel : IGameModel
 
     public bool LocalPlayerDidMove => Moves.Count > (IsCreatedByLocalPlayer ? 0 : 1);
 
+    /// <summary>The other one wants to play, and the player sees nothing of that before his first move.</summary>
+    public bool IsYetToCome => !IsGameOver && !IsLocalPlayersTurn && Moves.Count == 0 && !HasAcceptedInvite;
+
     public bool IsLocalPlayerWinner =>
         IsGameOver
         && LocalPlayer is { } player

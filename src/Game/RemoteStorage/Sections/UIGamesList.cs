@@ -8,5 +8,8 @@ public sealed partial class RemoteStorageModel
     {
         /// <summary>What the player has taken off the list.</summary>
         public NestedObservableHashSet<long> HiddenGames { get; } = [];
+
+        /// <summary>Games of whose end the player knows.</summary>
+        public NestedObservableHashSet<long> SeenEnds { get; } = [];
     }
 }

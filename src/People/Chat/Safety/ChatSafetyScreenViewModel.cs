@@ -16,6 +16,8 @@ public sealed class ChatSafetyScreenViewModel : DialogViewModelBase
         !ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
         || OpponentUserModel is { } opponent && ModelRoot.PlayerSafetyManager.IsChatRestrictedForOpponent(opponent);
 
+    public static bool HasChatSettings => ModelRoot.PlayerSafetyManager.GlobalChatSwitchEnabled;
+
     private ConversationModel? Conversation =>
         OpponentUserModel is { } opponent
             ? ModelRoot.ConversationManager.GetConversationForPartner(opponent.BriskoAccountId)

@@ -28,6 +28,8 @@ public class TextTest
     [InlineData("look at www.Example.com please", true, false)]
     [InlineData("go to https://example.com now", true, false)]
     [InlineData("EXAMPLE.COM!", true, false)]
+    [InlineData("go to Example.Com/win", true, false)]
+    [InlineData("Example.Co.Uk", true, false)]
     [InlineData("well played", false, false)]
     [InlineData("Nice game.Again?", false, false)]
     [InlineData("gg...ok", false, false)]
