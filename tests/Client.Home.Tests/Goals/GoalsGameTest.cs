@@ -116,6 +116,22 @@ public sealed class GoalsGameTest : IDisposable
         Assert.False(_game.Stage.Has("Season"));
     }
 
+    [Fact]
+    public void A_banner_on_the_board_leads_to_what_it_tells_of_and_back_from_there_to_the_game()
+    {
+        _game.BeginFirstGame();
+        _game.Until(static () => BoardPlay.IsIdle);
+        var game = Root.GameboardManager.ActiveGameId.Value;
+        _game.Backend.Do(call => Badges.Award(call, Root.UserManager.CurrentUserId, Badges.GoalStreak)).Finish();
+        _game.Until(() => _game.Stage.HasText("A new badge!"));
+        _game.TapText("See");
+        _game.Until(() => _game.Stage.HasText("Your badges"));
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => BoardPlay.IsIdle && _game.Stage.CanTap("Rack"));
+        Assert.Equal(game, Root.GameboardManager.ActiveGameId.Value);
+    }
+
     private void BeginSeason()
     {
         _game.Open();
