@@ -341,8 +341,8 @@ public sealed class StandingsTest : IDisposable
     {
         var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StandingsHomeTab")!;
         _app.Stage.Show("people/StandingsPanel", panel => panel.Get<LeaderboardScreenViewModel>()!.Initialize(tab));
-        GameEventBus.Instance.Dispatch(new ActivePanelChangedEvent(tab.TabNameLocKey!));
-        GameEventBus.Instance.Dispatch(new PanelReachedEvent(tab.TabNameLocKey!, 2, null, -1));
+        var standings = new NavigationRouteModel(new ProtoNavigationRoute { Route = NavigationRoute.Standings });
+        GameEventBus.Instance.Dispatch(new DidNavigateEvent(standings, null));
     }
 
     private void PlayWord()
