@@ -97,6 +97,19 @@ public sealed class GoalsGameTest : IDisposable
         Assert.Equal(first, Root.GameboardManager.ActiveGameId.Value);
     }
 
+    /// <summary>What moves on the screen asks the managers to the last.</summary>
+    [Fact]
+    public void Who_closes_the_game_while_a_list_moves_causes_no_error()
+    {
+        BeginSeason();
+        _game.UntilHome();
+        Root.RewardsPassUIManager.ShowPrizes();
+        _game.TapText("Let’s go");
+        _game.Tap("Track/Peek");
+        _game.Stage.Run(0.1f);
+        _game.Close();
+    }
+
     private void BeginSeason()
     {
         _game.Open();
