@@ -219,16 +219,18 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             );
         base.InitializeInternal(parent, data);
         Events.Add<GamesUpdatedEvent>(FollowGame);
-        // Somebody may be gone meanwhile.
-        Events.Add<UsersUpdatedEvent>(() =>
-        {
-            NotifyPropertyChanged(nameof(IsRematchEnabled));
-            NotifyPropertyChanged(nameof(OffersSuperScore));
-            NotifyPropertyChanged(nameof(Height));
-        });
+        Events.Add<UsersUpdatedEvent>(ShowOffers);
         FollowGame();
         if (WasPlayed)
             ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsVictory ? "gameWon" : "gameLost", delay: SoundDelay);
+    }
+
+    /// <summary>Somebody may be gone meanwhile.</summary>
+    protected virtual void ShowOffers()
+    {
+        NotifyPropertyChanged(nameof(IsRematchEnabled));
+        NotifyPropertyChanged(nameof(OffersSuperScore));
+        NotifyPropertyChanged(nameof(Height));
     }
 
     private void Rematch(GameType? forceGameType)

@@ -57,7 +57,11 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
         base.InitializeInternal(parent, data);
         VadevIdeveTaxonomy.TrackEndOfDialog("view", Game);
         Events.Add<ChallengesUpdatedEvent>(this);
-        // Somebody may be gone meanwhile.
-        Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(OffersClassic)));
+    }
+
+    protected override void ShowOffers()
+    {
+        base.ShowOffers();
+        NotifyPropertyChanged(nameof(OffersClassic));
     }
 }
