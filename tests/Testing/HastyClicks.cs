@@ -35,8 +35,13 @@ internal sealed class HastyClicks
     /// <summary>In the move with which a player resigns.</summary>
     private static readonly byte[] Resigned = Encoding.UTF8.GetBytes($"\"from_x\":{(int)MoveTypeCode.Resign},");
 
+    /// <summary>What a click asks for is stored first, and may go out only after the next click.</summary>
+    private const double LongestStoring = 1;
+
     private readonly TestStage _stage;
+
     private (string Path, bool IsCostly, double Time)? _lastTap;
+    private double _lastCostly = double.NegativeInfinity;
     private int _frames;
 
     public HastyClicks(TestStage stage)
@@ -52,6 +57,7 @@ internal sealed class HastyClicks
             method != WebMethod.Get
             && _stage.LastTap is { IsCostly: false } tap
             && (_stage.LastTap != _lastTap || _frames < 2)
+            && tap.Time - _lastCostly > LongestStoring
             && (
                 Array.Exists(CostlyRequests, request => url.Contains($"/{request}", StringComparison.Ordinal))
                 || url.EndsWith("/moves", StringComparison.Ordinal) && sent.IndexOf(Resigned) >= 0
@@ -60,5 +66,10 @@ internal sealed class HastyClicks
             HostLog.Error($"{tap.Path} lacks a Costly: a click on it asks at once for {url}.");
     }
 
-    private void Count() => (_lastTap, _frames) = (_stage.LastTap, _stage.LastTap == _lastTap ? _frames + 1 : 0);
+    private void Count()
+    {
+        (_lastTap, _frames) = (_stage.LastTap, _stage.LastTap == _lastTap ? _frames + 1 : 0);
+        if (_lastTap is { IsCostly: true } tap)
+            _lastCostly = tap.Time;
+    }
 }

@@ -28,11 +28,17 @@ internal static partial class AccountPlay
         Assert.True(loggingOut.GetAwaiter().GetResult(), "Something couldn't be sent.");
     }
 
+    extension(TestGame game)
+    {
+        /// <summary>What the last e-mail says; none while there is none.</summary>
+        public string? LastCode => game.Letters is [.., var letter] ? Code().Match(letter.Text).Value : null;
+    }
+
     public static void TypeCode(this TestGame game)
     {
         game.Until(() => game.Stage.Has("Code"));
         game.Stage.Run(0.5f);
-        game.Stage.Type(Code().Match(game.Letters[^1].Text).Value);
+        game.Stage.Type(game.LastCode!);
     }
 
     [GeneratedRegex(@"\d{6}")]

@@ -4,8 +4,8 @@ namespace Lexaloo.Tests;
 
 internal static class TouchPlay
 {
-    /// <returns>The paths of all that takes a click now, and has nothing lying over it.</returns>
-    public static List<string> FindButtons(this TestStage stage) =>
+    /// <returns>All that takes a click now, and has nothing lying over it.</returns>
+    public static List<SceneObject> FindButtons(this TestStage stage) =>
         [
             .. stage
                 .Stage.Roots.ToArray()
@@ -13,7 +13,6 @@ internal static class TouchPlay
                 .Where(static part => part is { Enabled: true } and IPointerClick)
                 .Select(static part => part.Object)
                 .Distinct()
-                .Where(item => StageTouch.WhatCovers(stage.Stage, item) is null)
-                .Select(static item => item.Path),
+                .Where(item => StageTouch.WhatCovers(stage.Stage, item) is null),
         ];
 }

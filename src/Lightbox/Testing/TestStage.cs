@@ -126,6 +126,13 @@ public sealed class TestStage : IDisposable
         return isHit && !Stage.Pointers.Clicks.IsOpen;
     }
 
+    /// <summary>Hits whatever lies there.</summary>
+    public void Tap(Vector2 point)
+    {
+        Put(point, finger: 0);
+        Lift(finger: 0);
+    }
+
     /// <summary>The second tap hits whatever lies there then.</summary>
     /// <param name="meanwhile">Between both.</param>
     public void DoubleTap(string name, Action? meanwhile = null) => TapOn(name, new(0.5f), 2, meanwhile);
@@ -337,12 +344,25 @@ public sealed class TestStage : IDisposable
         return taken;
     }
 
+    /// <returns>The same in one text, with the lines of code that threw something; none when nothing was logged.</returns>
+    public string? ExplainErrors()
+    {
+        string[] errors =
+        [
+            .. _errors.Select(static entry =>
+                entry.Kind == LogKind.Exception ? $"{entry}\n{entry.StackTrace}" : $"{entry}"
+            ),
+        ];
+        _errors.Clear();
+        return errors.Length == 0 ? null : $"Errors were logged:\n{string.Join('\n', errors)}";
+    }
+
     public void Dispose()
     {
         Stage.Dispose();
         HostLog.Written -= Keep;
-        if (_errors.Count > 0)
-            throw new InvalidOperationException($"Errors were logged:\n{string.Join('\n', TakeErrors())}");
+        if (ExplainErrors() is { } errors)
+            throw new InvalidOperationException(errors);
     }
 
     private SceneObject FindText(string text) =>
@@ -357,12 +377,6 @@ public sealed class TestStage : IDisposable
         return StageTouch.WhatCovers(Stage, target) is { } why
             ? throw Problem($"{target.Path} can't be touched: {why}.")
             : StageTouch.CenterOf(target);
-    }
-
-    private void Tap(Vector2 point)
-    {
-        Put(point, finger: 0);
-        Lift(finger: 0);
     }
 
     private void Drag(Vector2 from, Vector2 to)

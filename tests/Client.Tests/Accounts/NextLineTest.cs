@@ -46,8 +46,6 @@ public sealed class NextLineTest : IDisposable
 
     private void Give(HqxId player) =>
         _game
-            .Backend.Do(call =>
-                call.Feature<Wallet>().Give(call, player, "daily_puzzle_streak_7", $"test {_gifts++}")
-            )
+            .Backend.Do(call => call.Feature<Wallet>().Give(call, player, "daily_puzzle_streak_7", $"test {_gifts++}"))
             .Finish();
 }

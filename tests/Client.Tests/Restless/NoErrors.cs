@@ -5,5 +5,5 @@ internal sealed class NoErrors(RestlessGuest guest) : IPromise
 {
     public int Patience => 0;
 
-    public string? FindBreach() => guest.Game.Stage.TakeErrors().FirstOrDefault();
+    public string? FindBreach() => guest.Game.Stage.ExplainErrors();
 }

@@ -6,21 +6,24 @@ namespace Lexaloo.Tests;
 /// <summary>What a restless guest does on the screen.</summary>
 internal static partial class Touches
 {
-    private static readonly string[] Texts = ["ann@example.org", "Ann", "123456", "<b>👩‍👩‍👧", " "];
+    private static readonly string[] Texts = ["ann@example.org", "Ann", "<b>👩‍👩‍👧", " "];
 
     public static void Tap(RestlessGuest guest)
     {
-        var path = Choose(guest);
-        guest.Note($"taps {path}");
-        guest.Game.Stage.Tap(path);
+        var button = Choose(guest);
+        guest.Note($"taps {button.Path}");
+        guest.Game.Stage.Tap(StageTouch.CenterOf(button));
     }
 
     /// <summary>The second tap hits whatever lies there then.</summary>
     public static void TapTwice(RestlessGuest guest)
     {
-        var path = Choose(guest);
-        guest.Note($"taps twice {path}");
-        guest.Game.Stage.DoubleTap(path, () => guest.Game.Stage.Frame(guest.Chance.Next(20)));
+        var button = Choose(guest);
+        var point = StageTouch.CenterOf(button);
+        guest.Note($"taps twice {button.Path}");
+        guest.Game.Stage.Tap(point);
+        guest.Game.Stage.Frame(guest.Chance.Next(20));
+        guest.Game.Stage.Tap(point);
     }
 
     public static void PressBack(RestlessGuest guest)
@@ -31,7 +34,8 @@ internal static partial class Touches
 
     public static void Write(RestlessGuest guest)
     {
-        var (text, times) = (Texts[guest.Chance.Next(Texts.Length)], guest.Chance.Next(3));
+        string[] texts = [.. Texts, guest.Game.LastCode ?? "123456"];
+        var (text, times) = (texts[guest.Chance.Next(texts.Length)], guest.Chance.Next(3));
         guest.Note($"types \"{text}\", and Enter {times} times");
         guest.Game.Stage.Type(text);
         for (var i = 0; i < times; i++)
@@ -48,7 +52,7 @@ internal static partial class Touches
     }
 
     /// <returns>What there is to tap. Who has to wait for it sees to his line.</returns>
-    public static List<string> AwaitButtons(RestlessGuest guest)
+    public static List<SceneObject> AwaitButtons(RestlessGuest guest)
     {
         var buttons = guest.Game.Stage.FindButtons();
         if (buttons.Count > 0)
@@ -60,17 +64,17 @@ internal static partial class Touches
     }
 
     /// <summary>What was tapped least is the most interesting.</summary>
-    private static string Choose(RestlessGuest guest)
+    private static SceneObject Choose(RestlessGuest guest)
     {
-        var chosen = AwaitButtons(guest).MinBy(path => (1 + TapsOn(path)) * guest.Chance.NextDouble())!;
+        var chosen = AwaitButtons(guest).MinBy(button => (1 + TapsOn(button)) * guest.Chance.NextDouble())!;
         guest.Taps[KindOf(chosen)] = 1 + TapsOn(chosen);
         return chosen;
 
-        int TapsOn(string path) => guest.Taps.GetValueOrDefault(KindOf(path));
+        int TapsOn(SceneObject button) => guest.Taps.GetValueOrDefault(KindOf(button));
     }
 
     /// <summary>The rows of a list are all alike.</summary>
-    private static string KindOf(string path) => RowNumbers().Replace(path, "");
+    private static string KindOf(SceneObject button) => RowNumbers().Replace(button.Path, "");
 
     [GeneratedRegex(@"_\d+")]
     private static partial Regex RowNumbers();

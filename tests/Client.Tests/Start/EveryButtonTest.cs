@@ -56,7 +56,12 @@ public sealed partial class EveryButtonTest : IDisposable
             );
             if (way.Length == Depth)
                 continue;
-            foreach (var name in _game.Stage.FindButtons().Where(name => _seen.Add(Numbers().Replace(name, ""))))
+            foreach (
+                var name in _game
+                    .Stage.FindButtons()
+                    .Select(static item => item.Path)
+                    .Where(name => _seen.Add(Numbers().Replace(name, "")))
+            )
                 _ways.Enqueue([.. way, name]);
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));
