@@ -543,25 +543,8 @@ public sealed class RewardsPassTest : IDisposable
     [InlineData(true, true)]
     public void A_day_fills_its_part_of_the_streak_before_the_players_eyes(bool isClaimedAtBoard, bool seesPrizesFirst)
     {
-        var player = _app.Get<UserManager>().CurrentUserId;
         var (goals, list) = (_app.Get<PersonalGoalsListManager>(), _app.Get<PersonalGoalsListUIManager>());
-        _app.Get<PersonalDailyGoalsStreakUIManager>().SetFtueSeen();
-        _app.Get<SeasonNewsUIManager>().MarkSeasonStarted();
-        _app.Backend.Do(call =>
-        {
-            for (var plays = 0; plays < 3; plays++)
-                call.Data.Run(
-                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 20, 'TREE,ONE,BEE,TWO', 0, 0, 0, 0, 0, '')"
-                );
-            // Its use is no goal of this day, but has them looked at.
-            call.Feature<Wallet>().Take(call, player, "hindsight_product", 1, "test");
-        });
-        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
-        _app.Until(() =>
-            list.ActiveDailyGoalChallenge!.Progress!.Exists(goal =>
-                goals.IsClaimable(list.ActiveDailyGoalChallenge, goal)
-            )
-        );
+        ReachGoalsOfDay();
         if (isClaimedAtBoard)
             Claim();
         _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
@@ -591,6 +574,59 @@ public sealed class RewardsPassTest : IDisposable
             if (isClaimedAtBoard)
                 _app.Run(2);
         }
+    }
+
+    [Fact]
+    public void While_goals_are_claimed_each_section_keeps_its_place_and_the_player_the_one_that_he_has_scrolled_to()
+    {
+        ReachGoalsOfDay();
+        var screen = _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>()!;
+        _app.Run(2);
+        var sections = FindSections();
+        while (_app.Stage.CanTap("Season/List/Claim"))
+        {
+            _app.Stage.Tap("Season/List/Claim");
+            _app.Run(0.5);
+        }
+        _app.Stage.Turn("Season/List", -2);
+        _app.Run(1);
+        var list = _app.Stage.Find("Season/List").Get<LiteScrollRect>()!;
+        var place = list.Offset;
+        _app.Run(4);
+        Assert.NotEqual(0, place);
+        Assert.Equal((place, sections), (list.Offset, FindSections()));
+
+        string FindSections() =>
+            string.Join(
+                ' ',
+                screen
+                    .Dialog!.Get<RewardsPassScreenViewModel>()!
+                    .ActivePersonalChallenges.Select(static section => section.Section)
+            );
+    }
+
+    /// <summary>All that the day asks for, so that its keys wait.</summary>
+    private void ReachGoalsOfDay()
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        var (goals, list) = (_app.Get<PersonalGoalsListManager>(), _app.Get<PersonalGoalsListUIManager>());
+        _app.Get<PersonalDailyGoalsStreakUIManager>().SetFtueSeen();
+        _app.Get<SeasonNewsUIManager>().MarkSeasonStarted();
+        _app.Backend.Do(call =>
+        {
+            for (var plays = 0; plays < 3; plays++)
+                call.Data.Run(
+                    $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 20, 'TREE,ONE,BEE,TWO', 0, 0, 0, 0, 0, '')"
+                );
+            // Its use is no goal of this day, but has them looked at.
+            call.Feature<Wallet>().Take(call, player, "hindsight_product", 1, "test");
+        });
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
+        _app.Until(() =>
+            list.ActiveDailyGoalChallenge!.Progress!.Exists(goal =>
+                goals.IsClaimable(list.ActiveDailyGoalChallenge, goal)
+            )
+        );
     }
 
     [Fact]

@@ -14,11 +14,12 @@ public sealed class CrashCounter(FileRef fileRef)
     public int Increment()
     {
         var count = Read() + 1;
-        var content = new byte[sizeof(int)];
-        BinaryPrimitives.WriteInt32LittleEndian(content, count);
-        Try(() => WholeFile.Write(fileRef.FullPath, content));
+        Write(count);
         return count;
     }
+
+    /// <summary>This start may end here like any other.</summary>
+    public void Decrement() => Write(Read() - 1);
 
     public void Clear() =>
         Try(() =>
@@ -26,6 +27,13 @@ public sealed class CrashCounter(FileRef fileRef)
             if (fileRef.Exists)
                 fileRef.Delete();
         });
+
+    private void Write(int count)
+    {
+        var content = new byte[sizeof(int)];
+        BinaryPrimitives.WriteInt32LittleEndian(content, count);
+        Try(() => WholeFile.Write(fileRef.FullPath, content));
+    }
 
     private static void Try(Action action)
     {

@@ -92,12 +92,11 @@ public sealed partial class DictionaryScreenViewModel
             UpdateView(_wanted);
     }
 
-    /// <summary>Whoever looks something up keeps it while others move, there and in other games.</summary>
+    /// <summary>Whoever looks something up keeps it while others move, here and in other games.</summary>
     public void OnEvent(MoveMade eventData)
     {
         if (
             IsWotdPage
-            || eventData.Game != Game?.Game
             || eventData.Game is not GameModel { IsLastMoveByLocalPlayer: true, LastMove.Words: [var word, ..] }
         )
             return;

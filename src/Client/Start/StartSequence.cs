@@ -416,7 +416,10 @@ internal sealed class StartSequence : IDisposable
     private async Task WaitForConnection()
     {
         var isOnline = Root!.IsOnline.WhenValueIsTrueAsync();
-        await AtMost(Patience, isOnline);
+        if (await EndsWithin(Patience, isOnline))
+            return;
+        // Who ends the game while it waits has no trouble with its content.
+        _downloads!.Crashes.Decrement();
         while (!isOnline.IsCompleted)
         {
             var problem = _place.Backend.Problem.Value;
@@ -429,6 +432,7 @@ internal sealed class StartSequence : IDisposable
             if (_place.Backend.Problem.Value == BackendProblem.None)
                 await AtMost(Patience, isOnline);
         }
+        _downloads.Crashes.Increment();
         _screen.Show(null);
     }
 

@@ -150,9 +150,12 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     private async Task BeginAsync(Func<Task> action)
     {
-        using var acting = _isActing.Begin(ShowState);
+        using var acting = _isActing.Begin(NotifyEverything);
         NotifyPropertyChanged(nameof(CanAct));
         await action();
+        // The player may have left meanwhile, and hasn't seen it.
+        if (this.IsAlive())
+            ShowState();
     }
 
     private Task Start()

@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
@@ -68,18 +69,27 @@ public sealed class DictionaryScreenTest : IDisposable
     }
 
     [Fact]
-    public void A_word_that_was_looked_up_leaves_with_the_next_move()
+    public void A_word_that_was_looked_up_leaves_with_the_players_next_move()
     {
         Open("");
         _app.Until(() => _app.Stage.Has("SearchField"));
         _app.Run(1);
         Write("river");
         _app.Until(() => Screen.Word == "RIVER");
-        var game = new GameModel();
-        game.Moves.Add(new MoveData { Words = ["garden"] });
-        GameEventBus.Instance.Dispatch(new MoveMade(game));
+        Move(new HqxId(1001), "stone");
+        _app.Run(1);
+        Assert.Equal(("RIVER", "river"), (Screen.Word, Screen.SearchField.Text));
+        Move(_app.Get<UserManager>().CurrentUserId, "garden");
         _app.Until(() => Screen.Word == "GARDEN");
         Assert.Equal("", Screen.SearchField.Text);
+
+        void Move(HqxId player, string word)
+        {
+            var game = new GameModel();
+            game.Users.Add(_app.Get<UserManager>().CurrentUser!);
+            game.Moves.Add(new MoveData { UserId = player, Words = [word] });
+            GameEventBus.Instance.Dispatch(new MoveMade(game));
+        }
     }
 
     private void Write(string text)

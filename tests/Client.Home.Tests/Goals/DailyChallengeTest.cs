@@ -53,6 +53,21 @@ public sealed class DailyChallengeTest : IDisposable
     }
 
     [Fact]
+    public void The_next_board_waits_until_the_player_has_read_what_he_has_opened()
+    {
+        OpenFirstBoard();
+        var next = Challenge.DailyChallengeGames[1];
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.Tap("Header/Day"));
+        _game.Stage.Run(5);
+        Assert.True(_game.Stage.Has("DailyChallengeWelcome"));
+        Assert.False(IsOpen(next));
+        _game.Back();
+        _game.Until(() => IsOpen(next));
+    }
+
+    [Fact]
     public void Who_has_played_a_board_on_another_device_reads_why_he_has_fewer_points_before_the_next_comes()
     {
         OpenFirstBoard();

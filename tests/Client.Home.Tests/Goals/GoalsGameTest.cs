@@ -97,7 +97,7 @@ public sealed class GoalsGameTest : IDisposable
         Assert.Equal(first, Root.GameboardManager.ActiveGameId.Value);
     }
 
-    /// <summary>What moves on the screen asks the managers to the last.</summary>
+    /// <summary>It would come to its end on a screen that goes.</summary>
     [Fact]
     public void Who_closes_the_game_while_a_list_moves_causes_no_error()
     {
@@ -108,6 +108,41 @@ public sealed class GoalsGameTest : IDisposable
         _game.Tap("Track/Peek");
         _game.Stage.Run(0.1f);
         _game.Close();
+    }
+
+    [Fact]
+    public void A_goal_that_asks_for_the_days_goals_leads_there_in_the_same_list()
+    {
+        BeginSeason();
+        Root.PersonalGoalsListUIManager.ShowPersonalGoals();
+        _game.TapText("Let’s go");
+        _game.Until(() => _game.Stage.CanTap("Season/Goal_01"));
+        _game.Settle();
+        _game.Stage.Turn("Season/List", -100);
+        _game.Settle();
+        _game.TapText("Claim 15 of the day’s goals");
+        _game.Until(() => _game.Stage.HasText("TODAY"));
+        _game.Settle();
+        _game.Tap("Season/Panel/Bar/Back");
+        _game.UntilHome();
+        _game.Settle();
+        Assert.False(_game.Stage.Has("Season"));
+    }
+
+    [Fact]
+    public void A_banner_on_the_board_leads_to_what_it_tells_of_and_back_from_there_to_the_game()
+    {
+        _game.BeginFirstGame();
+        _game.Until(static () => BoardPlay.IsIdle);
+        var game = Root.GameboardManager.ActiveGameId.Value;
+        _game.Backend.Do(call => Badges.Award(call, Root.UserManager.CurrentUserId, Badges.GoalStreak)).Finish();
+        _game.Until(() => _game.Stage.HasText("A new badge!"));
+        _game.TapText("See");
+        _game.Until(() => _game.Stage.HasText("Your badges"));
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => BoardPlay.IsIdle && _game.Stage.CanTap("Rack"));
+        Assert.Equal(game, Root.GameboardManager.ActiveGameId.Value);
     }
 
     private void BeginSeason()

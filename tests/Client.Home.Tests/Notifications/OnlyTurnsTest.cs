@@ -24,8 +24,6 @@ public sealed class OnlyTurnsTest : IDisposable
         // First all is offered, and later only this.
         root.Get<IncentivizedNotificationUIManager>().Popups.ElementAt(wantsOnlyTurns ? 1 : 0).Show();
         _game.TapText("Yes, please");
-        _game.Tap("NotificationSettings/Toggle");
-        _game.Tap("NotificationSettings/Back");
         _game.Until(() => root.UserManager.HearsOnlyOfTurns == wantsOnlyTurns);
         _game.Settle();
         // What is planned from now on must not show either.

@@ -94,7 +94,10 @@ public sealed class EventEndTest : IDisposable
         Game.Close();
         Game.Clock.Jump(TimeSpan.FromDays(14));
         Game.Open();
-        Game.Until(() => Game.Stage.HasText("What you had won in the last tower is yours."));
+        Game.CloseGreetings();
+        Game.Tap("FriendsHomeTab");
+        Game.Tap("GamesHomeTab");
+        Game.ReadAllUntil(() => Game.Stage.HasText("What you had won in the last tower is yours."));
     }
 
     [Theory]

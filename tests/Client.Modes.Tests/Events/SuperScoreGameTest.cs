@@ -131,6 +131,9 @@ public sealed class SuperScoreGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        Root.VadevIdeveUIManager.Seen.LastShownEventStartDialogChallengeId.Value = Root.VadevIdeveManager
+            .VadevIdeveChallengeModel!
+            .Id;
         var player = Root.UserManager.CurrentUserId;
         string[] prizes = ["super_score_box", "super_score_second_box"];
         _game.Backend.Do(call =>
@@ -145,7 +148,7 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => Root.VadevIdeveManager.UnclaimedRewards.Count == 2);
         _game.Tap("GamesHomeTab");
         _game.ReadAllUntil(() => _game.Stage.HasText("Your prize is waiting"));
-        _game.TapText("OK");
+        _game.ReadAllUntil(() => !Root.DialogManager.HasDialogs);
         foreach (var tab in new[] { "FriendsHomeTab", "GamesHomeTab" })
         {
             _game.Tap(tab);

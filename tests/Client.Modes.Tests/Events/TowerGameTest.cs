@@ -104,9 +104,8 @@ public sealed class TowerGameTest : IDisposable
         _game.Tap("TowerEventCard_01");
         Open(1);
         _game.Until(static () => !Tower.IsClimbing);
-        _game.Tap("TowerScreen/Back");
-        _game.Back();
-        _game.Settle();
+        Root.DialogManager.DialogStack.GetDialog<DedidAdozavScreenViewModel>()!.GoBack();
+        _game.Stage.Run(0.5f);
         Assert.True(_game.Stage.Has("TowerScreen"));
         _game.Kill(static folder =>
             Directory

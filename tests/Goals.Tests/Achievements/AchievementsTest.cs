@@ -130,8 +130,9 @@ public sealed class AchievementsTest : IDisposable
     }
 
     [Fact]
-    public void On_a_new_device_no_badge_counts_the_levels_that_its_player_had_before()
+    public void On_a_new_device_nothing_is_new_that_its_player_had_before()
     {
+        _app.Backend.Do(call => call.Tell(new Achieved(Player, AchievementFact.DailyGoals, 50)));
         for (var pages = 0; pages < 50; pages += 10)
             _app.Backend.Do(call => call.Feature<Wallet>().Give(call, Player, "achievement_pages_10", $"gift {pages}"));
         var player = Player;
@@ -145,6 +146,8 @@ public sealed class AchievementsTest : IDisposable
         _app.Until(() => achievements is { MaxLevel: > 0, PlayerLevel: > 1 });
         _app.Run(1);
         Assert.Equal(_app.Get<EconomyManager>().UnclaimedAchievementRewardsItems().Count(), achievements.MapBadgeCount);
+        Assert.Contains(achievements.Achievements, static one => one.CompletedTierCount > 0);
+        Assert.DoesNotContain(achievements.Achievements, one => achievements.IsNew(one, 1));
     }
 
     [Fact]

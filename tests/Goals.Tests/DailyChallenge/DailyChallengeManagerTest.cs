@@ -65,6 +65,19 @@ public sealed class DailyChallengeManagerTest : IDisposable
     }
 
     [Fact]
+    public void Boards_that_were_played_on_another_device_leave_as_soon_as_that_is_told()
+    {
+        Begin();
+        var board = Challenge.NextGame!;
+        var word = DailyChallengeMoveCreateParams.Create(Think(board.GameModel, new Bot()).Move);
+        _app.Wait(new DailyChallengeService(_app.Kit<IQSRService>()).SendDailyChallengeMove(board.BoardId, word));
+        Assert.Equal(10, Challenge.FreeBoardsRemaining.Value);
+        _app.Get<ChallengesManager>().FetchChallenges(ChallengePollType.Debug, force: true);
+        _app.Until(() => Challenge.FreeBoardsRemaining.Value == 9);
+        Assert.Equal((word.Points, false), (Challenge.Points, Challenge.NextGame == board));
+    }
+
+    [Fact]
     public void A_box_that_was_won_without_a_connection_is_there_on_the_next_day()
     {
         Begin();

@@ -264,6 +264,12 @@ public sealed partial class LoginScreensTest : IDisposable
         EnterAddressAndCode();
         _app.Until(() => Login.IsLoggedIn.Value);
         Assert.Equal(ann, Login.HqxId);
+
+        // The guest himself still can't.
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        _app.Stage.Tap("Guest");
+        _app.Until(() => Login.CurrentState.Value == LoginState.Locked);
     }
 
     [Fact]

@@ -378,6 +378,36 @@ public sealed class RewardsShowTest : IDisposable
         Assert.Equal((2, 3), (page.Progress, page.TotalQuantity));
     }
 
+    [Fact]
+    public void Tiles_that_a_box_completes_have_a_dialog_of_their_own()
+    {
+        _ = (_app.Get<ExternalAssetManager>(), _app.Get<CustomTilesUIManager>());
+        _app.Until(() => _app.Get<CustomTilesManager>().HasUserData);
+        var pieces = new PackageResponse
+        {
+            PackageIdentifier = "",
+            PackageProducts =
+            [
+                new()
+                {
+                    ProductIdentifier = "tileset_oak",
+                    ProductType = new(CoinProductType.Tileset),
+                    Quantity = 3,
+                },
+            ],
+        };
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, _player, pieces, "prize"));
+        var show = Shows.ShowRewards(
+            [new() { ProductIdentifier = "tileset_oak", Quantity = 3 }],
+            "mystery_box_gold_04"
+        );
+        Watch(() => Dialog?.CurrentConfig is RewardContentSummaryModel);
+        _app.Run(1);
+        _app.Stage.Tap(text: "Continue");
+        Watch(() => show.IsCompleted);
+        _app.Until(() => _app.Stage.Has("TileStyleCompleted"));
+    }
+
     private void TapNext()
     {
         if (Dialog is { ShowNext: true } dialog)
