@@ -30,6 +30,7 @@ internal sealed class RestlessGuest : IDisposable
             Device = outing.Screen,
             GuidesNewPlayers = true,
             FirstCut = _ => Cut,
+            CutsLine = () => Cut != Cut.None,
         };
         _promises =
         [
@@ -76,6 +77,7 @@ internal sealed class RestlessGuest : IDisposable
                 foreach (var promise in _promises)
                     Look(promise);
             }
+            WayHome.Go(this);
         }
         catch (Exception e)
         {
