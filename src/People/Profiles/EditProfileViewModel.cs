@@ -180,12 +180,14 @@ public sealed partial class EditProfileViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        UserNameField.Text = UserModel?.Name ?? "";
-        FirstNameField.Text = Profile.FirstName ?? "";
-        LastNameField.Text = Profile.LastName ?? "";
-        ZipField.Text = Profile.Location?.Zip ?? "";
+        UserNameField.Text = LastWritten("username", UserModel?.Name) ?? "";
+        FirstNameField.Text = LastWritten("first_name", Profile.FirstName) ?? "";
+        LastNameField.Text = LastWritten("last_name", Profile.LastName) ?? "";
+        ZipField.Text = LastWritten("zip", Profile.Location?.Zip) ?? "";
         EmailField.Text = KnownEmail;
-        (Age, Gender, Country) = (Profile.Age, Profile.Gender, Profile.Location?.CountryCode);
+        Age = (int?)LastWritten<long?>("age", Profile.Age);
+        Gender = LastWritten("gender", Profile.Gender);
+        Country = LastWritten("country_code", Profile.Location?.CountryCode);
         EmailFieldState = GetKnownEmailState();
         _saved = Entries;
         base.InitializeInternal(parent, data);
@@ -201,6 +203,10 @@ public sealed partial class EditProfileViewModel
         ProfilePicPlaceholder.Texture?.Destroy();
         base.OnDestroyed();
     }
+
+    /// <summary>It may still be on its way.</summary>
+    private static T? LastWritten<T>(string field, T? known) =>
+        ModelRoot.ProfileManager.OpenChanges.TryGetValue(field, out var written) ? (T?)written : known;
 
     private static string GetAgeText(int? age) =>
         age switch

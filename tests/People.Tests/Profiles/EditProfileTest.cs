@@ -79,7 +79,7 @@ public sealed class EditProfileTest : IDisposable
     }
 
     [Fact]
-    public void A_late_answer_touches_nothing_of_the_next_form()
+    public void The_next_form_has_what_was_written_in_the_last_and_a_late_answer_touches_nothing_of_it()
     {
         var answer = new TaskCompletionSource();
         _app.Answers.Held = request => request.RequestId == "put_profiles" ? answer.Task : Task.CompletedTask;
@@ -90,6 +90,7 @@ public sealed class EditProfileTest : IDisposable
         _app.Get<DialogManager>().DialogStack.Dismiss();
         _app.Run(1);
         Open();
+        Assert.Equal("Maya1", _app.Stage.Find("UserName/Input").Get<TextField>()!.Text);
         Write("FirstName/Input", "Maya");
         answer.SetResult();
         _app.Run(1);
