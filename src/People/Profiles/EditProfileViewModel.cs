@@ -24,6 +24,7 @@ public sealed partial class EditProfileViewModel
 
     private string? _takenName;
     private byte[]? _photo;
+    private Task _choosing = Task.CompletedTask;
 
     [Set, RequireField]
     public TextField UserNameField { get; set; } = null!;
@@ -153,8 +154,11 @@ public sealed partial class EditProfileViewModel
 
     public void HandleChangePhotoPressed()
     {
+        // The system would open another dialog for each click.
+        if (!_choosing.IsCompleted)
+            return;
         EditProfileTaxonomy.TrackImagePickerViewed();
-        ChangePhoto().DoNotAwait(Log<EditProfileViewModel>.Instance);
+        (_choosing = ChangePhoto()).DoNotAwait(Log<EditProfileViewModel>.Instance);
     }
 
     public void OnGuestAuthConnectPressed() => KeepGuest().DoNotAwait(Log<EditProfileViewModel>.Instance);
