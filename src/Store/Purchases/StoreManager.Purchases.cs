@@ -161,7 +161,7 @@ public sealed partial class StoreManager
         var purchase = _economy.PurchasePackage(package);
         if (delay > TimeSpan.Zero)
             await Task.WhenAny(purchase, TaskUtil.Delay(delay));
-        var result = purchase.IsCompleted ? await purchase : await purchase.WrapWithLoadingPage(_dialogs);
+        var result = await purchase.WrapWithLoadingPage(_dialogs);
         if (result.IsSuccessful)
         {
             StoreTaxonomy.TrackPurchaseSuccess(context, id);
