@@ -220,15 +220,18 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         Events.Add<GamesUpdatedEvent>(FollowGame);
         // Somebody may be gone meanwhile.
-        Events.Add<UsersUpdatedEvent>(() =>
-        {
-            NotifyPropertyChanged(nameof(IsRematchEnabled));
-            NotifyPropertyChanged(nameof(OffersSuperScore));
-            NotifyPropertyChanged(nameof(Height));
-        });
+        Events.Add<UsersUpdatedEvent>(ShowWaysOn);
         FollowGame();
         if (WasPlayed)
             ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsVictory ? "gameWon" : "gameLost", delay: SoundDelay);
+    }
+
+    /// <summary>How the two may go on.</summary>
+    protected virtual void ShowWaysOn()
+    {
+        NotifyPropertyChanged(nameof(IsRematchEnabled));
+        NotifyPropertyChanged(nameof(OffersSuperScore));
+        NotifyPropertyChanged(nameof(Height));
     }
 
     private void Rematch(GameType? forceGameType)
