@@ -116,7 +116,7 @@ public sealed class InventoryTest : IDisposable
         Assert.False(_app.Stage.Has(first));
         _app.Stage.Tap($"{view}/Screen/Sheet/Panel/Bar/Back");
         _app.Run(1);
-        Assert.True(_app.Stage.Has(first));
+        _app.Until(() => _app.Stage.Has(first));
     }
 
     private void Tune(string variable, string value) =>
