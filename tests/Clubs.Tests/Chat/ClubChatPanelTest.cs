@@ -101,6 +101,22 @@ public sealed class ClubChatPanelTest : IDisposable
         Assert.True(_app.Stage.HasText("Your chat is off"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_the_player_does_not_want_to_read_is_no_news(bool hasBlockedBen)
+    {
+        var flows = _app.Get<GuildsUIManager>();
+        var others = flows.NumUnreadChatMessages;
+        WriteAsBen("Hello Ann");
+        _app.Until(() => flows.NumUnreadChatMessages == others + 1);
+        if (hasBlockedBen)
+            _app.Get<UserManager>().UpdateBlockedUsers([_ben]);
+        else
+            _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
+        Assert.Equal(others, flows.NumUnreadChatMessages);
+    }
+
     [Fact]
     public void Nobody_is_asked_to_write_where_only_practice_partners_are()
     {
