@@ -67,6 +67,11 @@ public sealed class GuildChatEntries(
                 && player?.IsInGroup(UserGroup.BlockedUser) != true;
     }
 
+    /// <summary>What the player himself has written or done, which is no news to him.</summary>
+    internal static bool IsOwn(ConversationMessageResponse message, Pid? self) =>
+        message.Pid == self
+        || TypeOf(message) is MessageType.GuildJoin or MessageType.GuildBoostPurchase && PlayerOf(message) == self;
+
     private static bool IsNews(ConversationMessageResponse message) =>
         TypeOf(message) is var type && (type == MessageType.GuildOneWordResult || News.ContainsKey(type));
 

@@ -57,7 +57,7 @@ public sealed partial class GuildsUIManager
     }
 
     private bool IsUnread(ConversationMessageResponse message) =>
-        message.Pid != _users.CurrentUser?.BriskoAccountId
+        !GuildChatEntries.IsOwn(message, _users.CurrentUser?.BriskoAccountId)
         && message.CreationTime * TimeUtils.SecondInMillis > Seen.LastSeenMessageTimestampMillis.Value
         && GuildChatEntries.IsShown(
             message,

@@ -104,17 +104,18 @@ public sealed class ClubChatPanelTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_the_player_does_not_want_to_read_is_no_news(bool hasBlockedBen)
+    public void What_the_player_has_done_himself_or_does_not_want_to_read_is_no_news(bool hasBlockedBen)
     {
         var flows = _app.Get<GuildsUIManager>();
-        var others = flows.NumUnreadChatMessages;
+        // That he has joined stands there.
+        Assert.Equal(0, flows.NumUnreadChatMessages);
         WriteAsBen("Hello Ann");
-        _app.Until(() => flows.NumUnreadChatMessages == others + 1);
+        _app.Until(() => flows.NumUnreadChatMessages == 1);
         if (hasBlockedBen)
             _app.Get<UserManager>().UpdateBlockedUsers([_ben]);
         else
             _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
-        Assert.Equal(others, flows.NumUnreadChatMessages);
+        Assert.Equal(0, flows.NumUnreadChatMessages);
     }
 
     [Fact]
