@@ -50,7 +50,12 @@ public sealed partial class LegendaryLadderManager
     public async Task<bool> SelectAbilityAsync(LegendaryLadderAbility ability, GameModel game)
     {
         if (!Succeeded(await _service.SelectAbility(new(game.Id ?? 0), ability.Id), nameof(SelectAbilityAsync)))
+        {
+            // Another device may have gone on with the run.
+            if (!IsAbilityOnItsWay(game))
+                await FetchChallengeForUpdate();
             return false;
+        }
         if (await _games.UpdateGameData(game, checkForResponseValue: true) != Verdict.Taken)
             return false;
         await FetchChallengeForUpdate();

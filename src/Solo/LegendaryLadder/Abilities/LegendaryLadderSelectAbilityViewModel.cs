@@ -61,14 +61,18 @@ public sealed class LegendaryLadderSelectAbilityViewModel
     /// <summary>The game can't begin without one.</summary>
     public bool OnBackButton() => true;
 
-    /// <summary>When the ladder ends there is no game to pick one for.</summary>
+    /// <summary>When the ladder ends there is no game to pick one for, nor when another device has gone on with it.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
-        if (IsBonusScreen || Ladder.IsChallengeActive)
+        if (
+            IsBonusScreen
+            || Ladder.IsChallengeActive && (IsWaitingForSelectResponse || Ladder.ShouldSelectAbility(Game!))
+        )
             return;
         Events.End();
         Close();
-        ModelRoot.LegendaryLadderUIManager.Leave();
+        if (!Ladder.IsChallengeActive)
+            ModelRoot.LegendaryLadderUIManager.Leave();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
