@@ -91,9 +91,17 @@ public sealed class LegendaryLadderScreenTest : IDisposable
         _app.Run(2);
         Assert.True(_app.Stage.HasText("Pick a power"));
         var power = ladder.NormalAbilityChoices!.Abilities[0].Id;
-        _app.Backend.Do(call => call.Data.Run($"update ladder_levels set chosen = {power}"));
+        var rules = game.GameData.ExtraRules!.Count;
+        _app.Backend.Do(call =>
+        {
+            call.Data.Run($"update ladder_levels set chosen = {power}");
+            var stored = call.Feature<GameStore>().Find(call, game.Id!.Value)!;
+            call.Tell(new GameDataSent(stored, new()));
+            call.Feature<GameStore>().Save(call, stored);
+        });
         _app.Wait(ladder.FetchChallengeForUpdate());
         _app.Until(() => question.WhenClosed.IsCompleted);
+        Assert.Equal(rules + 1, game.GameData.ExtraRules.Count);
     }
 
     [Fact]

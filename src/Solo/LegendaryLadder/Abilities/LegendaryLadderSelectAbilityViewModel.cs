@@ -70,9 +70,7 @@ public sealed class LegendaryLadderSelectAbilityViewModel
         )
             return;
         Events.End();
-        Close();
-        if (!Ladder.IsChallengeActive)
-            ModelRoot.LegendaryLadderUIManager.Leave();
+        Leave().DoNotAwait(Log<LegendaryLadderSelectAbilityViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -120,6 +118,18 @@ public sealed class LegendaryLadderSelectAbilityViewModel
     }
 
     private float ScaleOf(int card) => card == _selected ? 1 : OtherScale;
+
+    private async Task Leave()
+    {
+        using var pause = _isPicking.Begin();
+        NotifyEverything();
+        // The power that was picked elsewhere is in the game by now.
+        if (Ladder.IsChallengeActive)
+            await ModelRoot.GamesManager.ResyncGame(Game!.Id!.Value);
+        Close();
+        if (!Ladder.IsChallengeActive)
+            ModelRoot.LegendaryLadderUIManager.Leave();
+    }
 
     private async Task Take(LegendaryLadderAbility ability)
     {
