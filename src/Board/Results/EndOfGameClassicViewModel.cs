@@ -121,7 +121,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
 
     /// <summary>The player has just won what a guest has brought.</summary>
     public bool HasReward =>
-        Game is { IsAgainstCelebrityPracticePartner: true }
+        Game is { IsAgainstCelebrityPracticePartner: true, IsLocalPlayerWinner: true }
         && ModelRoot.Find<ICelebrityPartners>() is { CanDisplayRewards: true };
 
     private bool SaysWhyItEnded => !WasPlayed || GameOverReason.NeedsSaying() && Game is not null;
