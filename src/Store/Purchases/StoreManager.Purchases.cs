@@ -128,7 +128,7 @@ public sealed partial class StoreManager
     private async Task ShowArrival(PackageModel package, Task before)
     {
         await before;
-        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        await _dialogs.WhenNothingIsOpen();
         await _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package).UntilClosed();
     }
 
