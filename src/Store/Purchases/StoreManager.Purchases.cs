@@ -136,7 +136,7 @@ public sealed partial class StoreManager
         async Task ShowAfter(Task before)
         {
             await before;
-            await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+            await _dialogs.WhenNothingIsOpen();
             await show().UntilClosed();
         }
     }
