@@ -178,7 +178,11 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
         );
         simulation.Init();
         simulation.StepToLastMove();
-        var config = new SoloChallengeBotConfig(SoloShown.GameOf(opponent), expandingSubsets: false, CommonWords);
+        var config = new SoloChallengeBotConfig(
+            SoloShown.GameOf(new SoloRules(TestContent.Backend), opponent),
+            expandingSubsets: false,
+            CommonWords
+        );
         var boosted = new HashSet<int>();
         var extra = 0;
         var hasPassed = false;

@@ -23,7 +23,6 @@ public partial class NothingUnshownTest
         "ScrollToggleSelectOptionCellViewModel.Index",
         // Whoever looks at a ladder's tab or card knows what it belongs to.
         "SoloChallengeSequenceTabViewModel.SequenceId",
-        "SoloChallengeEventViewModelBase.RibbonText",
     ];
 
     /// <summary>Components that work and are tested, but that no screen has. Who changes one sees nothing of it in the game.</summary>

@@ -60,9 +60,11 @@ internal sealed class GameBook : IBackendFeature
         PushElsewhere(call, [], NewsOfGames);
         return game;
 
-        // The players were suggested to each other, or have had the same thought at the same moment.
+        // A guest invites a player once, however many devices ask for it. Others were suggested to each other, or have had
+        // the same thought at the same moment.
         bool IsSame(StoredGame invitation) =>
-            Suggestions.AreSame(request.CreateType, invitation.CreateType)
+            GuestVisits.IsGuest(call, opponent)
+            || Suggestions.AreSame(request.CreateType, invitation.CreateType)
             || ArePeople(player, opponent)
                 && invitation.Moves.Count == 0
                 && Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds
@@ -72,7 +74,7 @@ internal sealed class GameBook : IBackendFeature
 
     private static Reply? RefuseAnother(Call call, HqxId player, HqxId opponent)
     {
-        if (HasTooManyGames(call, player))
+        if (!GameStore.IsSoloOpponent(call, opponent) && HasTooManyGames(call, player))
             return Reply.Refuse(412, new { reason = "The player has too many games." });
         if (HasTooManyGames(call, opponent))
             return Reply.Refuse(409, new { reason = "The opponent has too many games." });

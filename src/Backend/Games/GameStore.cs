@@ -150,10 +150,7 @@ internal sealed class GameStore : IBackendFeature
     /// The running games that a player has begun or taken up. Those into which other people have invited him aren't among
     /// them, or anybody could keep him from playing. Nor are solo games: those of past events run on where nobody sees them.
     /// </summary>
-    public static List<long> ChosenBy(Call call, HqxId player)
-    {
-        HqxId[] soloOpponents = [SoloChallenges.OpponentOf(call), LadderShown.OpponentOf(call)];
-        return
+    public static List<long> ChosenBy(Call call, HqxId player) =>
         [
             .. call
                 .Data.All(
@@ -165,10 +162,12 @@ internal sealed class GameStore : IBackendFeature
                     static row =>
                         (Id: row.GetInt64(0), Other: new HqxId(row.GetInt64(1)), IsInvitation: row.GetBoolean(2))
                 )
-                .Where(game => !soloOpponents.Contains(game.Other) && (!game.IsInvitation || Partners.Has(game.Other)))
+                .Where(game => !IsSoloOpponent(call, game.Other) && (!game.IsInvitation || Partners.Has(game.Other)))
                 .Select(static game => game.Id),
         ];
-    }
+
+    public static bool IsSoloOpponent(Call call, HqxId player) =>
+        player == SoloChallenges.OpponentOf(call) || player == LadderShown.OpponentOf(call);
 
     /// <summary>Keeps a new game.</summary>
     /// <param name="previous">The one after which the players go on with it.</param>

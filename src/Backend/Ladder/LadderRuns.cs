@@ -190,6 +190,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
                 AddAbilities(call, stored);
                 call.Feature<GameStore>().Save(call, stored);
             }
+            call.Feature<Challenges>().TellElsewhere(call, LadderShown.Describe(call, call.Player, EventOf(call, run)));
         }
         return Reply.With(new ProtoLegendaryLadderSelectAbilityResponse());
     }

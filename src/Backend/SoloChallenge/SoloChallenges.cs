@@ -35,7 +35,7 @@ internal sealed class SoloChallenges : IBackendFeature
         routes.ChallengeKinds.Add(new SoloLadders(ChallengeType.SoloSeries));
         routes.On<GameEnded>(Count);
         routes.On<GameDataSent>(TakeBag);
-        routes.On<MoveSold>(CountScene);
+        routes.On<MoveSold>(FollowSale);
         routes.Due(EndTask, EndWithLadder);
     }
 
@@ -144,9 +144,18 @@ internal sealed class SoloChallenges : IBackendFeature
         var attempts = new SoloAttempts(call, player, sequence);
         return attempts.CountScenes(goal) < limits.W2eDesperateBuyLimitPerGoal
             && attempts.CountLost(goal) >= limits.W2eDesperateBuyLostLimitPerGoal
-            && AdRewards.CountUsedToday(call, player, WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy)
-                < limits.W2eDesperateBuyDailyLimit
-            && MoveOffers.LastPaid(call, player) <= call.Now.AddDays(-limits.DesperateBuyCoinPurchaseCooldown);
+            && ScenesPayFrom(call, player) <= call.Now;
+    }
+
+    /// <summary>When scenes pay for moves again: some do each day, and none for a while after coins have.</summary>
+    public DateTimeOffset ScenesPayFrom(Call call, HqxId player)
+    {
+        if (Rules(call).SceneLimits is not { } limits)
+            return DateTimeOffset.MaxValue;
+        var sincePaid = MoveOffers.LastPaid(call, player).AddDays(limits.DesperateBuyCoinPurchaseCooldown);
+        var tomorrow = new DateTimeOffset(call.Now.UtcDateTime.Date.AddDays(1), TimeSpan.Zero);
+        var used = AdRewards.CountUsedToday(call, player, WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
+        return used < limits.W2eDesperateBuyDailyLimit || sincePaid > tomorrow ? sincePaid : tomorrow;
     }
 
     public void Begin(Call call, StoredGame game, SoloSequence sequence, int goal)
@@ -175,10 +184,14 @@ internal sealed class SoloChallenges : IBackendFeature
             call.Feature<GameBook>().GiveUp(call, game, game.Players[^1]);
     }
 
-    private static void CountScene(Call call, MoveSold news)
+    /// <summary>The player's other ladders and devices must not offer a scene that pays for nothing.</summary>
+    private static void FollowSale(Call call, MoveSold news)
     {
         if (news.IsForScene)
             call.Data.Run($"update solo_games set scenes = scenes + 1 where game = {news.Game.Id}");
+        var player = news.Game.Players[^1];
+        foreach (var sequence in SoloCalendar.Find(call, call.Now, call.Now))
+            call.Feature<Challenges>().TellProgress(call, player, SoloShown.SequenceOf(call, player, sequence), []);
     }
 
     private static void Count(Call call, GameEnded news)

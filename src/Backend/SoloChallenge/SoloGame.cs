@@ -28,7 +28,8 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
             return Refuse("the opponent before isn't beaten yet");
         if (SoloChallenges.HasRunningGame(call, player, running.Id))
             return Refuse("another game is open");
-        if (!call.Feature<SoloTickets>().Take(call, player, running.Theme.Opponents[goal].Tickets))
+        var rules = challenges.Rules(call);
+        if (!call.Feature<SoloTickets>().Take(call, player, rules.PriceOf(running.Theme.Opponents[goal])))
             return Refuse("the player has too few tickets");
         (game.Data.ChallengeId, game.Data.GoalIndex) = (sent.ChallengeId, sent.GoalIndex);
         SetRules(call, game, running, goal, attempts);
@@ -41,7 +42,7 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
     {
         var (data, rules, opponent) = (game.Data, challenges.Rules(call), running.Theme.Opponents[goal]);
         (data.IsSoloProgression, data.ServerCreateGameOverMove) = (true, true);
-        data.BotConfig = SoloShown.GameOf(opponent, game.Players[0]);
+        data.BotConfig = SoloShown.GameOf(rules, opponent, game.Players[0]);
         data.Board = new BoardLayout { Layout = SoloShown.BoardOf(call, opponent) };
         data.ExtraRules =
         [

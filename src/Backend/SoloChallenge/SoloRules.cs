@@ -90,6 +90,9 @@ internal sealed class SoloRules(BackendContent content)
                 : null,
         };
 
+    /// <summary>What a game against him costs in tickets, where there are any.</summary>
+    public int PriceOf(SoloOpponent opponent) => _tickets.Value<bool>("enabled") ? opponent.Tickets : 0;
+
     /// <summary>The tickets that come by themselves.</summary>
     public int Tickets => _tickets.Value<int>("max_energy_balance");
 

@@ -17,7 +17,8 @@ internal static class SoloShown
     public static ChallengeResponse SequenceOf(Call call, HqxId player, SoloSequence sequence)
     {
         var attempts = new SoloAttempts(call, player, sequence.Id);
-        var rules = call.Feature<SoloChallenges>().Rules(call);
+        var solo = call.Feature<SoloChallenges>();
+        var rules = solo.Rules(call);
         var language = call.Feature<Players>().LanguageOf(call, player);
         var boards = sequence.Theme.Opponents.DistinctBy(static opponent => opponent.Board);
         return new ChallengeResponse
@@ -43,6 +44,7 @@ internal static class SoloShown
             StreakBonusCount = attempts.WinsInRow,
             SoloChallengeStreakRevampData = rules.StreakLevelsAfter(attempts.WinsInRow),
             W2eDesperateBuyConfig = rules.SceneLimits,
+            NextW2eDesperateBuyTime = solo.ScenesPayFrom(call, player).ToUnixTimeSeconds(),
             IntervalRewards = sequence.Theme.Prizes.ToDictionary(
                 static prize => $"{prize.Stars}",
                 prize => new ChallengeIntervalReward
@@ -104,7 +106,7 @@ internal static class SoloShown
         Find(call, board).HasBlockedSquares ? [new() { CustomBoardBlockerRule = new() }] : [];
 
     /// <summary>What a game needs to know of the opponent.</summary>
-    public static SoloChallengeGameConfigData GameOf(SoloOpponent opponent, HqxId? id = null) =>
+    public static SoloChallengeGameConfigData GameOf(SoloRules rules, SoloOpponent opponent, HqxId? id = null) =>
         new()
         {
             BotId = id,
@@ -125,7 +127,7 @@ internal static class SoloShown
                     MaximumAdjustment = -Math.Max(opponent.Points + opponent.Range / 2 - LeastPoints, 0),
                 },
             },
-            EnergyCost = opponent.Tickets,
+            EnergyCost = rules.PriceOf(opponent),
             CustomGameboardName = opponent.Board,
         };
 
@@ -151,7 +153,7 @@ internal static class SoloShown
             {
                 DisplayedDifficulty = index + 1,
                 BotIndex = goal,
-                Config = GameOf(opponent),
+                Config = GameOf(call.Feature<SoloChallenges>().Rules(call), opponent),
             }
         );
         if (index == SoloTheme.LadderLength - 1)

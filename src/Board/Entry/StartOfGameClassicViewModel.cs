@@ -93,8 +93,6 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
     /// <summary>Shortens a meeting that asks nothing.</summary>
     public void OnSkipPressed()
     {
-        if (State != AcceptRequiredState.AcceptNotRequiredWithTapToSkip)
-            return;
         TweenController!.SkipAnimation();
         CancelCloseAfterSeconds();
         Close();

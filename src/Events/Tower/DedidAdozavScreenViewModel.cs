@@ -303,7 +303,7 @@ public sealed partial class DedidAdozavScreenViewModel
     private void GoOn()
     {
         NotifyEverything();
-        if (_isBusy.Value || Dialog is not { DialogState.Value: < DialogLifecycle.AnimatingOut })
+        if (_isBusy.Value || !IsOpen)
             return;
         if (!_isClosing)
         {

@@ -7,8 +7,6 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 {
     private string _origin = "";
 
-    public string SeasonName => Pass.Theme.Name;
-
     public AssetRef<object>? Picture => Pass.Theme.GetPicture("icon_vip");
 
     public long TimeLeft => Pass.TimeLeftInCurrentSeason;

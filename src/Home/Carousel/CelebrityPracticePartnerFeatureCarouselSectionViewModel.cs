@@ -23,7 +23,7 @@ public sealed class CelebrityPracticePartnerFeatureCarouselSectionViewModel
     public static bool HasProfileFrame => ProfileFrame is not null;
     public static long ExpiryTimeInSeconds => Guests.RemainingSeconds;
 
-    public static int WonGames => Guests.NumVictories;
+    public static int WonGames => Guests.WonGames;
     public static int RequiredWins => Guests.RequiredWins;
 
     /// <summary>What the prize takes, and then how far the player is.</summary>

@@ -14,7 +14,7 @@ public sealed class CelebrityPracticePartnerGameListCellViewModel
             ? base.News
             : LocMain.NamedText(Guests.LocKeyForDescription, new() { ["requiredWins"] = RequiredWins });
 
-    public static int WonGames => Guests.NumVictories;
+    public static int WonGames => Guests.WonGames;
     public static int RequiredWins => Guests.RequiredWins;
 
     /// <summary>Until his last day. There is no room for both.</summary>

@@ -131,7 +131,12 @@ public sealed class LeaderboardScreenViewModel
         status switch
         {
             RewardedLeaderboardsStatus.Offline => new("standings_offline", new("stickers/electric-plug")),
-            RewardedLeaderboardsStatus.Locked => new("standings_locked", new("stickers/locked"), OnPlayMovePressed),
+            RewardedLeaderboardsStatus.Locked => new(
+                "standings_locked",
+                new("stickers/locked"),
+                OnPlayMovePressed,
+                ModelRoot.FeatureProgressionManager.MovesFor(MilestoneFeatureNames.Leaderboards)
+            ),
             RewardedLeaderboardsStatus.OptedOut => new("standings_opted_out", new("stickers/see-no-evil-monkey"), () =>
                 ModelRoot.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>(SettingsListSectionType.Privacy, 0)
             ),

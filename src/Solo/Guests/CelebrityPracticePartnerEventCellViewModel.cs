@@ -12,7 +12,7 @@ public sealed class CelebrityPracticePartnerEventCellViewModel
     public static IAssetRef<object>? Picture => AssetRef.Of(Guests.CelebribotFCCellConfig.RightImageUrl);
     public static bool ShouldShowCTAButton => Guests.CelebribotFCCellConfig.ShouldShowCTAButton;
     public static string CtaButtonText => Guests.CtaButtonText;
-    public static int WonGames => Guests.NumVictories;
+    public static int WonGames => Guests.WonGames;
     public static int RequiredWins => Guests.RequiredWins;
 
     /// <summary>What the guest says, until the player has answered him on the board.</summary>

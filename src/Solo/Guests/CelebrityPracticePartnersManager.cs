@@ -84,13 +84,17 @@ public sealed partial class CelebrityPracticePartnersManager
 
     public int NumVictories => GamesOfVisit.Count(static game => game.IsLocalPlayerWinner);
 
+    /// <summary>Of those that the prize takes.</summary>
+    public int WonGames => Math.Min(NumVictories, RequiredWins);
+
     /// <summary>A "no" is none.</summary>
     public bool HasUserStarted =>
         GamesOfVisit.Any(static game => game is { LocalPlayerDidMove: true, IsDeclinedByLocalPlayer: false });
 
     public bool HasClaimedReward => _economy.HasProduct(RewardProductId);
 
-    public bool CanDisplayRewards => HasWon && Model.DisplayedReward != RewardProductId;
+    /// <summary>The last win has brought it.</summary>
+    public bool CanDisplayRewards => HasWon && NumVictories == RequiredWins && Model.DisplayedReward != RewardProductId;
 
     /// <summary>So long the prize may take to come.</summary>
     public TimeSpan RewardWaitTime =>
@@ -298,7 +302,8 @@ public sealed partial class CelebrityPracticePartnersManager
                         SuppressGameboardNotificationDialogs = false,
                     }
                 ),
-            }
+            },
+            isInvitation ? null : new NewGame(guest, GameType.Classic)
         );
         CelebribotsTaxonomy.TrackCreateCelebribotsGame(guest, game?.Id, context);
         return game is null || isInvitation ? game : Accept(game);

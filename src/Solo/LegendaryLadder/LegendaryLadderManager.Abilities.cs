@@ -50,7 +50,12 @@ public sealed partial class LegendaryLadderManager
     public async Task<bool> SelectAbilityAsync(LegendaryLadderAbility ability, GameModel game)
     {
         if (!Succeeded(await _service.SelectAbility(new(game.Id ?? 0), ability.Id), nameof(SelectAbilityAsync)))
+        {
+            // Another device may have gone on with the run.
+            if (!IsAbilityOnItsWay(game))
+                await CatchUpWith(game.Id ?? 0);
             return false;
+        }
         if (await _games.UpdateGameData(game, checkForResponseValue: true) != Verdict.Taken)
             return false;
         await FetchChallengeForUpdate();
@@ -103,9 +108,9 @@ public sealed partial class LegendaryLadderManager
         && simulation.LocalPlayerScore > simulation.OpponentScore;
 
     /// <summary>The game comes first: it may begin as soon as the choice is known.</summary>
-    private async Task LearnOfPower(LadderPowerChoice choice, Verdict verdict)
+    private async Task CatchUpWith(long game)
     {
-        await _games.ResyncGame(choice.Game);
+        await _games.ResyncGame(game);
         await FetchChallengeForUpdate();
     }
 

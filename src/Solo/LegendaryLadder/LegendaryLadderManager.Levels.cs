@@ -92,7 +92,8 @@ public sealed partial class LegendaryLadderManager
             ChallengeModel is not { LegendaryLadderUserGoalData: { } goal } challenge
             || challenge.Id != game.GameData.ChallengeId
             || goal.CurrentRunScores.Exists(scores => scores.GameId == game.Id)
-            || challenge.UpdatedAtTimestamp > game.LastGameActionTimestamp
+            // While the back end hasn't heard of the end, nothing tells of it.
+            || !game.HasPendingActions() && challenge.UpdatedAtTimestamp > game.LastGameActionTimestamp
         );
 
     public static int GetLocalPlayerMovesLeft(GameModel game) => game.CountMovesLeft(usualMoves: 0);

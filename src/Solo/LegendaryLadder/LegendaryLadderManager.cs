@@ -49,7 +49,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase
         (_economy, _games, _users, _boxes) = (economy, games, users, boxes);
         (_end, _isOnline, _outbox) = (Own(new Alarm(scheduler)), isOnline, outbox);
         outbox.WhenLate<LadderRunStart>(this, (_, _) => LearnOfRun());
-        outbox.WhenLate<LadderPowerChoice>(this, LearnOfPower);
+        outbox.WhenLate<LadderPowerChoice>(this, (choice, _) => CatchUpWith(choice.Game));
         Init(challenges, features, statistics, economy, games, users, boxes, outbox);
     }
 

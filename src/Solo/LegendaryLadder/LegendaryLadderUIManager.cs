@@ -9,6 +9,9 @@ public sealed partial class LegendaryLadderUIManager
 {
     private const string Introduction = "LegendaryLadderSinglePanelFtue";
 
+    /// <summary>So long a power may take to be picked before the player is asked to wait.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     private readonly LegendaryLadderManager _ladder;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
@@ -120,10 +123,13 @@ public sealed partial class LegendaryLadderUIManager
     public bool CanPay(int cost) => _store.CanPay(cost, "legendary_ladder", shouldShowFullStoreButton: false);
 
     /// <summary>For the next games of the run.</summary>
-    /// <returns>Whether the player has it, or will have it. If not, he knows, and can try again.</returns>
+    /// <returns>Whether there is nothing more to pick: he has it, or will have it. If not, he knows, and can try again.</returns>
     public async Task<bool> SelectAbility(LegendaryLadderAbility ability, GameModel game)
     {
-        if (await _ladder.SelectAbilityAsync(ability, game))
+        var selection = _ladder.SelectAbilityAsync(ability, game);
+        await Task.WhenAny(selection, TaskUtil.Delay(Patience));
+        var isPicked = selection.IsCompleted ? await selection : await selection.WrapWithLoadingPage(_dialogs);
+        if (isPicked || !_ladder.ShouldSelectAbility(game))
             return true;
         var isOnItsWay = _ladder.IsAbilityOnItsWay(game);
         _dialogs.SpawnVerdictDialog(isOnItsWay ? Verdict.Open : Verdict.Refused);

@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
@@ -81,6 +82,17 @@ public sealed partial class SoloChallengeManager
         simulation is { Game: GameModel game, GameOverReason: GameOverReason.None }
         && IsDesperateBuyAvailable(game.GameData)
         && simulation.GetRemainingMoveCount() == 0;
+
+    /// <summary>A scene pays for another move now and then, but not too often.</summary>
+    public static bool CanShowW2EDesperateBuy(SoloChallengeSequence? sequence, SoloChallengeGoalModel? goal) =>
+        sequence?.SequenceChallengeModel
+            is {
+                W2eDesperateBuyConfig: { W2eDesperateBuyFeatureEnabled: true } limits,
+                NextW2eDesperateBuyTime: var next
+            }
+        && next <= TimeUtils.ServerUnix()
+        && goal?.W2eDesperateBuyUsedCount < limits.W2eDesperateBuyLimitPerGoal
+        && goal.W2eBotAttemptsLostCount >= limits.W2eDesperateBuyLostLimitPerGoal;
 
     public Task<Verdict> AcceptDesperateBuy(GameModel game, DesperateBuyUseType type, int cost) =>
         _games.AcceptMoveOffer(game, game.CreateGameDataForAcceptedDesperateBuy(type, cost));

@@ -24,6 +24,13 @@ public sealed partial class SoloChallengeManager
         return null;
     }
 
+    /// <returns>None for a game of a ladder that is over.</returns>
+    public SoloChallengeWithBotGoal? FindGoal(GameModel game) =>
+        GetSoloChallengeSequenceForGame(game)?.FindSoloChallengeById(game.GameData.ChallengeId) is { } ladder
+        && ladder.GetGoalForIndex(game.GameData.GoalIndex ?? -1) is { } goal
+            ? new(ladder, goal)
+            : null;
+
     public IEnumerable<GameModel> GetGamesForChallenge(SoloChallenge? challenge) =>
         challenge is null ? [] : SoloGames.Where(game => challenge.IsPlayedIn(game));
 

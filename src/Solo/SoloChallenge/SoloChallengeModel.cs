@@ -30,6 +30,9 @@ public sealed class SoloChallengeModel : ChallengeModel
 
     /// <summary>Whether and how often extra moves can be had for a video.</summary>
     public W2EDesperateBuyExvoConfigData? W2eDesperateBuyConfig { get; set; }
+
+    /// <summary>From when on, in seconds of Unix time.</summary>
+    public long NextW2eDesperateBuyTime { get; set; }
     public bool? ShowW2EDesperateBuy { get; set; }
 
     /// <summary>None where wins in a row have no levels.</summary>
@@ -71,6 +74,7 @@ public sealed class SoloChallengeModel : ChallengeModel
         _config = null;
         base.Update(response);
         (ShowW2EDesperateBuy, W2eDesperateBuyConfig) = (response.ShowW2EDesperateBuy, response.W2eDesperateBuyConfig);
+        NextW2eDesperateBuyTime = response.NextW2eDesperateBuyTime ?? 0;
         StreakRevamp = response.SoloChallengeStreakRevampData;
         IsStreakNewlyBroken = false;
         if (StreakRevamp is not { CurrentStreakLevel: var level } || level == StreakRevampCurrentStreakLevel)

@@ -34,6 +34,12 @@ public sealed partial class SoloChallengeUIManager
             : new(ladder, next);
     }
 
+    /// <returns>That of the running game, or else the next one.</returns>
+    public SoloChallengeWithBotGoal? GetGoalToPlay(SoloChallengeSequence? sequence) =>
+        sequence is not null && _solo.GetActiveGameForSequence(sequence) is { } game
+            ? _solo.FindGoal(game)
+            : GetNextGoalWithChallengeToSurface(sequence);
+
     /// <summary>A game that began by itself leaves the list when the player has passed over it for long.</summary>
     public bool IsAutoStartedGameHidden(SoloChallengeSequence sequence)
     {

@@ -140,6 +140,8 @@ public sealed partial class SoloChallengeUIManager
         if (
             !_solo.IsSoloSeriesEnergyEnabled
             || _solo.HasActiveGameForSequence(sequence)
+            // The player has asked for some himself.
+            || _dialogs.DialogStack.GetDialog<SoloChallengeGetEnergyDialogViewModel>() is not null
             || GetNextGoalWithChallengeToSurface(sequence) is not var (challenge, goal)
         )
             return;
@@ -152,7 +154,7 @@ public sealed partial class SoloChallengeUIManager
             return;
         Model.LowOnTicketsLastShown[sequence.Id] = now;
         Save();
-        await OpenSoloSeriesEnergyRefillDialog(challenge, "autopop", cost, lowOnTickets: true).UntilClosed();
+        await CreateGameAfterEnergySpend(goal.Index, "autopop", challenge, lowOnTickets: true);
     }
 
     private Task Show<T>(params object?[] data)

@@ -55,17 +55,19 @@ public sealed partial class SoloChallengeUIManager
 
     /// <summary>Begins a game, and offers tickets first if there are too few.</summary>
     /// <param name="fromTaxonomy">Where the player asked for it.</param>
+    /// <param name="lowOnTickets">He hasn't, and is told that he can't play without any.</param>
     /// <returns>None when there is none.</returns>
     public async Task<GameModel?> CreateGameAfterEnergySpend(
         int goalIndex,
         string fromTaxonomy,
-        SoloChallenge challenge
+        SoloChallenge challenge,
+        bool lowOnTickets = false
     )
     {
         var cost = _solo.GetEnergyCostForGoal(goalIndex, challenge);
         var hadTickets = _energy.HasEnoughEnergy(Tickets, cost);
         if (
-            !await EnsureEnergy(challenge, fromTaxonomy, cost)
+            !await EnsureEnergy(challenge, fromTaxonomy, cost, lowOnTickets)
             || await CreateGame(goalIndex, challenge, showGameboard: true) is not { } game
         )
             return null;
@@ -87,14 +89,25 @@ public sealed partial class SoloChallengeUIManager
     }
 
     /// <returns>Whether the player has enough tickets, perhaps after he got some, and wants to go on.</returns>
-    public async Task<bool> EnsureEnergy(SoloChallenge challenge, string fromTaxonomy, int cost)
+    public async Task<bool> EnsureEnergy(
+        SoloChallenge challenge,
+        string fromTaxonomy,
+        int cost,
+        bool lowOnTickets = false
+    )
     {
         if (LeavesWhenOver(challenge.ParentSequence))
             return false;
         if (!_solo.IsSoloSeriesEnergyEnabled || _energy.HasEnoughEnergy(Tickets, cost))
             return true;
         var goesOn = false;
-        await OpenSoloSeriesEnergyRefillDialog(challenge, fromTaxonomy, cost, refilled => goesOn = refilled)
+        await OpenSoloSeriesEnergyRefillDialog(
+                challenge,
+                fromTaxonomy,
+                cost,
+                refilled => goesOn = refilled,
+                lowOnTickets
+            )
             .UntilClosed();
         return goesOn;
     }

@@ -148,7 +148,7 @@ public sealed partial class SoloChallengeUIManager
             )
                 throw new InvalidOperationException("There can't be a new game now");
             var game = await _games.CreateGame(Describe(player.Flavor.SoloSeriesBotUserId, challenge, goalIndex), wish);
-            RememberStreak(challenge.ParentSequence);
+            NoteBeginning(challenge);
             return game;
         }
         catch (Exception e)
@@ -156,7 +156,7 @@ public sealed partial class SoloChallengeUIManager
             // Without an answer it may have begun, and have cost its tickets.
             if (e is IOException && await FindBegun(goalIndex, challenge) is { } begun)
             {
-                RememberStreak(challenge.ParentSequence);
+                NoteBeginning(challenge);
                 return begun;
             }
             var ladder = challenge.ChallengeModel.Id;
@@ -198,9 +198,11 @@ public sealed partial class SoloChallengeUIManager
         return newest?.IsGameOver == false && challenge.IsPlayedIn(newest, goalIndex) ? newest : null;
     }
 
-    /// <summary>A loss is counted with what it ended.</summary>
-    private void RememberStreak(SoloChallengeSequence sequence)
+    /// <summary>What the game brings is news, also against the same opponent. A loss is counted with what it ended.</summary>
+    private void NoteBeginning(SoloChallenge challenge)
     {
+        MarkMasteryCompletionSeenForGoal(challenge, -1);
+        var sequence = challenge.ParentSequence;
         if (!SoloChallengeManager.IsStreakRevampEnabledForSequence(sequence))
             return;
         var model = sequence.SequenceChallengeModel;

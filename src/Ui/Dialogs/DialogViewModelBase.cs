@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -8,6 +9,9 @@ public abstract class DialogViewModelBase : ViewModelBase
     private Routine? _delayedClose;
 
     public DialogSimple? Dialog => Object.Get<DialogSimple>();
+
+    /// <summary>It hasn't begun to go.</summary>
+    protected bool IsOpen => this.IsAlive() && Dialog is { DialogState.Value: < DialogLifecycle.AnimatingOut };
 
     /// <summary>Comes once, before the dialog begins to go, whoever closes it.</summary>
     public virtual void WillClose() { }

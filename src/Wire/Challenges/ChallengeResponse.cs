@@ -49,6 +49,10 @@ public sealed class ChallengeResponse
     [JsonProperty("w2e_desp_buy_exvo_data")]
     public W2EDesperateBuyExvoConfigData? W2eDesperateBuyConfig { get; set; }
 
+    /// <summary>From when on a scene pays for another move, in seconds of Unix time.</summary>
+    [JsonProperty("time_for_w2e_desperate_buy")]
+    public long? NextW2eDesperateBuyTime { get; set; }
+
     [JsonProperty("show_desperate_buy_option")]
     public bool? ShowW2EDesperateBuy { get; set; }
 

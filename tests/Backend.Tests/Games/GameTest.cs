@@ -441,8 +441,18 @@ public sealed class GameTest : IAsyncLifetime
             Assert.Equal(200, (await _annsPhone.Ask(WebMethod.Post, "hqx/games", one)).Status);
         var refused = await _annsPhone.Ask(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
         Assert.Equal(412, refused.Status);
+        // Solo games don't count. This one lacks only its ladder.
+        long computer = 0;
+        _backend.Do(call => computer = SoloChallenges.OpponentOf(call).Value);
+        var solo = new
+        {
+            opponent_id = computer,
+            create_type = "FastSoloSeries",
+            swap_creator = true,
+        };
+        Assert.Equal(422, (await _annsPhone.Ask(WebMethod.Post, "hqx/games", solo)).Status);
 
-        // Solo games of past events, which nobody sees any more, are no reason.
+        // Those of past events, which nobody sees any more, are no reason.
         _backend.Do(static call =>
             call.Data.Run(
                 $"update seats set player = {SoloChallenges.OpponentOf(call).Value} where player = {Hoot.Value}"

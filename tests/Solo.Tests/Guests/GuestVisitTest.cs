@@ -45,7 +45,7 @@ public sealed class GuestVisitTest : IDisposable
         Assert.True(Guests.CanDisplayRewards);
         Guests.ShowRewardDialog();
         Win();
-        Assert.Equal((4, false), (Guests.NumVictories, Guests.CanDisplayRewards));
+        Assert.Equal((4, 3, false), (Guests.NumVictories, Guests.WonGames, Guests.CanDisplayRewards));
 
         // What is sent meanwhile finds that the login has run out.
         using (new RecordedLog())
@@ -75,6 +75,20 @@ public sealed class GuestVisitTest : IDisposable
         Begin();
         Assert.Equal(1, _app.Get<EconomyManager>().GetRemainingUses(frame));
         _app.Until(() => _app.Get<ProfileFramesManager>().ProfileFrameId == frame);
+    }
+
+    [Fact]
+    public void He_invites_a_player_once_though_two_devices_ask_for_it()
+    {
+        Begin();
+        var (player, guest) = (_app.Get<UserManager>().CurrentUserId, Guests.CelebribotHqxId);
+        var invitation = Guests.ActiveGame!.Id;
+        AtBackend(call =>
+        {
+            var wish = new CreateGameParams { SwapCreator = true, CreateType = "ManualBotMatched" };
+            Assert.Null(call.Feature<GameBook>().Open(call, player, guest, wish, out var game));
+            Assert.Equal(invitation, game!.Id);
+        });
     }
 
     /// <summary>Ends when the guest has invited the player.</summary>

@@ -77,6 +77,34 @@ public sealed class LegendaryLadderScreenTest : IDisposable
     }
 
     [Fact]
+    public void No_power_is_asked_for_that_was_picked_on_another_device()
+    {
+        var ladder = _app.Get<LegendaryLadderManager>();
+        _ = (_app.Get<ExternalAssetManager>(), _app.Get<LegendaryLadderUIManager>());
+        _app.Clock.Advance(TimeSpan.FromDays(5));
+        _app.Play();
+        _app.Until(() => ladder.IsChallengeActive);
+        Assert.True(_app.Wait(ladder.StartRunAsync()));
+        var game = _app.Wait(ladder.CreateGame(0))!;
+        _app.Wait(ladder.FetchChallengeForUpdate());
+        var question = _app.Get<DialogManager>().SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(game)!;
+        _app.Run(2);
+        Assert.True(_app.Stage.HasText("Pick a power"));
+        var power = ladder.NormalAbilityChoices!.Abilities[0].Id;
+        var rules = game.GameData.ExtraRules!.Count;
+        _app.Backend.Do(call =>
+        {
+            call.Data.Run($"update ladder_levels set chosen = {power}");
+            var stored = call.Feature<GameStore>().Find(call, game.Id!.Value)!;
+            call.Tell(new GameDataSent(stored, new()));
+            call.Feature<GameStore>().Save(call, stored);
+        });
+        _app.Wait(ladder.FetchChallengeForUpdate());
+        _app.Until(() => question.WhenClosed.IsCompleted);
+        Assert.Equal(rules + 1, game.GameData.ExtraRules.Count);
+    }
+
+    [Fact]
     public void Whoever_has_paid_for_a_run_and_heard_nothing_of_it_goes_on_with_it()
     {
         var (ladder, economy) = (_app.Get<LegendaryLadderManager>(), _app.Get<EconomyManager>());

@@ -11,7 +11,9 @@ namespace Lexaloo.Tests.Solo;
 
 public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHighlightEvent>
 {
-    private readonly SoloPlayer _player = new();
+    private const string Gift = "A gift: 7 tickets! Prizes can bring more than the usual\u00A05.";
+
+    private SoloPlayer _player = new();
     private CarouselHighlightEvent? _hint;
 
     public void Dispose() => _player.Dispose();
@@ -62,11 +64,11 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Stage.Tap(text: "Not now");
         App.Run(1);
         Assert.Equal("7", App.Stage.Text("Wallet/Capsule/Count"));
-        Assert.True(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual\u00A05."));
+        Assert.True(App.Stage.HasText(Gift));
         Leave();
         Open();
         App.Run(5);
-        Assert.False(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual\u00A05."));
+        Assert.False(App.Stage.HasText(Gift));
     }
 
     [Fact]
@@ -240,6 +242,68 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Stage.Lift(finger: 0);
         App.Run(1);
         Assert.Equal(0.6f, App.Stage.Find(Next).Get<Group>()!.Alpha);
+    }
+
+    [Fact]
+    public void Who_gets_the_tickets_that_he_is_offered_unasked_begins_the_game()
+    {
+        // There is no board to go to.
+        using var log = new RecordedLog();
+        _player.Beat(0);
+        SpendTickets();
+        Open();
+        ReadAllUntil(() => App.Stage.HasText("One ticket short"));
+        App.Stage.Tap("GetTickets/Panel/Buy");
+        App.Until(() => App.Stage.HasText("Ready to play"));
+        App.Run(1);
+        App.Stage.Tap("GetTickets/Panel/Play");
+        App.Until(() => _player.Solo.HasActiveGameForSequence(_player.Sequence));
+    }
+
+    [Fact]
+    public void Whoever_leaves_while_his_ticket_flies_keeps_it()
+    {
+        const string Next = "LadderCell_05/Card/Line/Play";
+        _player.Beat(0);
+        Open();
+        ReadAllUntil(() => App.Stage.CanTap(Next));
+        App.Run(10);
+        App.Stage.Tap(Next);
+        App.Run(0.3);
+        App.Stage.Tap("Back");
+        App.Run(5);
+        Assert.Empty(_player.Games.ActiveGames);
+    }
+
+    [Fact]
+    public void Who_looks_around_on_the_ladder_isnt_led_back_by_news()
+    {
+        _player.Dispose();
+        // Not the whole ladder fits on it.
+        _player = new(device: Device.ShortPhone375);
+        _player.Beat(0);
+        _player.Solo.SetHasSeenSoloChallengeOverTheCapTooltipFTUE(true);
+        Open();
+        ReadAllUntil(() => App.Stage.CanTap("LadderCell_05/Card/Line/Play"));
+        App.Run(10);
+        var list = App.Stage.Find("List/Contents").Place;
+        var start = list.LocalPosition.Y;
+        App.Stage.Put("List", finger: 0);
+        App.Stage.Move(new(0, -300), finger: 0);
+        App.Stage.Lift(finger: 0);
+        App.Run(3);
+        var place = list.LocalPosition.Y;
+        Assert.NotEqual(start, place);
+        _player.Fetch();
+        App.Run(3);
+        Assert.Equal(place, list.LocalPosition.Y);
+    }
+
+    private void SpendTickets()
+    {
+        var player = App.Get<UserManager>().CurrentUserId.Value;
+        App.Backend.Do(call => call.Data.Run($"insert or replace into solo_tickets values ({player}, 0, {call.Unix})"));
+        App.Wait(App.Get<EnergyManager>().FetchEnergy());
     }
 
     /// <summary>Without a connection it comes later, and the player learns that.</summary>

@@ -9,7 +9,7 @@ namespace Lexaloo.Tests.Solo;
 /// <summary>Games that are played without a board.</summary>
 public sealed class SoloGameTest : IDisposable
 {
-    private readonly SoloPlayer _player = new();
+    private SoloPlayer _player = new();
 
     public void Dispose() => _player.Dispose();
 
@@ -94,15 +94,27 @@ public sealed class SoloGameTest : IDisposable
     [Fact]
     public void Scenes_pay_for_moves_only_against_whom_one_has_lost_and_not_too_often()
     {
-        var (app, solo, screens) = (_player.App, _player.Solo, _player.Screens);
-        Assert.True(screens.CanShowW2EDesperateBuy(_player.Sequence, _player.Ladder.Goals[0]));
+        Assert.True(IsOffered());
+        _player.Dispose();
+        const string limits = """
+            {"w2e_db_feature_enabled": true, "w2e_db_lost_matches_count": 1, "w2e_db_last_coin_purchase": 1,
+                "w2e_db_max_per_bot": 2, "w2e_db_daily_limit": 1}
+            """;
+        _player = new(TestContent.With(("lxo3_sochal_improvements_ms2", "w2e_desperate_buy", limits)));
+        var (app, solo) = (_player.App, _player.Solo);
         Assert.False(IsOffered());
         var game = LoseUntilOffer();
-        Assert.Equal(Verdict.Taken, app.Wait(solo.RejectDesperateBuy(game)));
-        app.Until(() => game.IsGameOver);
+        Refuse();
         Assert.True(IsOffered());
-        screens.UpdateDesperateBuyDataPostCoins();
+
+        game = LoseUntilOffer();
+        Assert.Equal(
+            Verdict.Taken,
+            app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.Regular, solo.DesperateBuyCost))
+        );
         Assert.False(IsOffered());
+        _player.Answer(game, passes: true);
+        Refuse();
         app.Skip(TimeSpan.FromDays(1));
         Assert.True(IsOffered());
 
@@ -114,12 +126,11 @@ public sealed class SoloGameTest : IDisposable
             )
         );
         Assert.Equal(Verdict.Taken, app.Wait(solo.AcceptDesperateBuy(game, DesperateBuyUseType.WatchToEarn, cost: 0)));
-        Assert.True(IsOffered(perOpponent: 2));
         Assert.False(IsOffered());
-        screens.UpdateDesperateBuyDataPostW2E();
-        Assert.False(IsOffered(perOpponent: 2));
         app.Skip(TimeSpan.FromDays(1));
-        Assert.True(IsOffered(perOpponent: 2));
+        Assert.True(IsOffered());
+        _player.Sequence.SequenceChallengeModel.W2eDesperateBuyConfig!.W2eDesperateBuyLimitPerGoal = 1;
+        Assert.False(CanShow());
 
         GameModel LoseUntilOffer()
         {
@@ -129,19 +140,20 @@ public sealed class SoloGameTest : IDisposable
             return lost;
         }
 
-        bool IsOffered(int perOpponent = 1)
+        void Refuse()
+        {
+            Assert.Equal(Verdict.Taken, app.Wait(solo.RejectDesperateBuy(game)));
+            app.Until(() => game.IsGameOver);
+        }
+
+        // As a device does on which nothing was bought.
+        bool IsOffered()
         {
             _player.Fetch();
-            _player.Sequence.SequenceChallengeModel.W2eDesperateBuyConfig = new()
-            {
-                W2eDesperateBuyFeatureEnabled = true,
-                W2eDesperateBuyLostLimitPerGoal = 1,
-                DesperateBuyCoinPurchaseCooldown = 1,
-                W2eDesperateBuyLimitPerGoal = perOpponent,
-                W2eDesperateBuyDailyLimit = 1,
-            };
-            return screens.CanShowW2EDesperateBuy(_player.Sequence, _player.Ladder.Goals[0]);
+            return CanShow();
         }
+
+        bool CanShow() => SoloChallengeManager.CanShowW2EDesperateBuy(_player.Sequence, _player.Ladder.Goals[0]);
     }
 
     [Fact]

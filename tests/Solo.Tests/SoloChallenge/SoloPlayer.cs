@@ -9,6 +9,7 @@ using Lexaloo.Solo;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests.Solo;
 
@@ -16,7 +17,7 @@ namespace Lexaloo.Tests.Solo;
 internal sealed class SoloPlayer : IDisposable
 {
     /// <param name="more">What the test itself has in the place of later features.</param>
-    public SoloPlayer(BackendContent? content = null, Action<ManagerTable>? more = null)
+    public SoloPlayer(BackendContent? content = null, Action<ManagerTable>? more = null, Device? device = null)
     {
         App = new(
             table =>
@@ -33,7 +34,8 @@ internal sealed class SoloPlayer : IDisposable
                     .AddStore()
                     .AddSoloChallenge();
             },
-            content: content
+            content: content,
+            device: device
         );
         (Solo, Screens, Games) = (
             App.Get<SoloChallengeManager>(),

@@ -40,8 +40,7 @@ public sealed class DesperateBuyDialogViewModel
     public bool AllowDialogClose { get; private set; }
 
     public bool CanShowW2EDesperateBuy =>
-        ModelRoot.SoloChallengeUIManager.CanShowW2EDesperateBuy(Sequence, Goal)
-        && ModelRoot.WatchToEarnUIManager.IsValid(Scene);
+        SoloChallengeManager.CanShowW2EDesperateBuy(Sequence, Goal) && ModelRoot.WatchToEarnUIManager.IsValid(Scene);
 
     public string SceneKey =>
         ModelRoot.WatchToEarnUIManager.IsOwed(Scene) ? "solo_offer_scene_seen" : "solo_offer_scene";
@@ -80,7 +79,7 @@ public sealed class DesperateBuyDialogViewModel
         }
         TrackAnswer(isAccepted: true);
         TrackOffer("click", "spend", CoinCost);
-        Buy().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
+        _coordinator!.BuyMove(CoinCost).DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
     }
 
     /// <summary>The season pass pays for the move.</summary>
@@ -134,12 +133,6 @@ public sealed class DesperateBuyDialogViewModel
             StartRoutine(AwaitFreeMove());
     }
 
-    private async Task Buy()
-    {
-        if (await _coordinator!.BuyMove(CoinCost) == Verdict.Taken)
-            ModelRoot.SoloChallengeUIManager.UpdateDesperateBuyDataPostCoins();
-    }
-
     private async Task UsePass()
     {
         if (await _coordinator!.BuyMove(cost: 0, DesperateBuyUseType.RewardsPassPlus) == Verdict.Taken)
@@ -164,7 +157,6 @@ public sealed class DesperateBuyDialogViewModel
         if (verdict == Verdict.Refused)
             return;
         scenes.MarkGiven(Scene);
-        ModelRoot.SoloChallengeUIManager.UpdateDesperateBuyDataPostW2E();
         SoloChallengeTaxonomy.TrackW2EDesperateBuy("completed", Game!, DialogFlavor);
     }
 

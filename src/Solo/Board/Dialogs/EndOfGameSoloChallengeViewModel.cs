@@ -161,6 +161,8 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         if (!await solo.EnsureEnergy(next.Challenge, "play_button", cost))
             return;
         await Flights.Fly(FlyingTickets, TicketWallet, PlayButton, cost);
+        if (!IsOpen)
+            return;
         if (await solo.CreateGame(next.Goal.Index, next.Challenge, showGameboard: true) is { } game)
             SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
                 "end_of_game_screen",

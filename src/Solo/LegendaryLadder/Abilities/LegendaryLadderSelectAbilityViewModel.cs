@@ -61,14 +61,16 @@ public sealed class LegendaryLadderSelectAbilityViewModel
     /// <summary>The game can't begin without one.</summary>
     public bool OnBackButton() => true;
 
-    /// <summary>When the ladder ends there is no game to pick one for.</summary>
+    /// <summary>When the ladder ends there is no game to pick one for, nor when another device has gone on with it.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
-        if (IsBonusScreen || Ladder.IsChallengeActive)
+        if (
+            IsBonusScreen
+            || Ladder.IsChallengeActive && (IsWaitingForSelectResponse || Ladder.ShouldSelectAbility(Game!))
+        )
             return;
         Events.End();
-        Close();
-        ModelRoot.LegendaryLadderUIManager.Leave();
+        Leave().DoNotAwait(Log<LegendaryLadderSelectAbilityViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -116,6 +118,18 @@ public sealed class LegendaryLadderSelectAbilityViewModel
     }
 
     private float ScaleOf(int card) => card == _selected ? 1 : OtherScale;
+
+    private async Task Leave()
+    {
+        using var pause = _isPicking.Begin();
+        NotifyEverything();
+        // The power that was picked elsewhere is in the game by now.
+        if (Ladder.IsChallengeActive)
+            await ModelRoot.GamesManager.ResyncGame(Game!.Id!.Value);
+        Close();
+        if (!Ladder.IsChallengeActive)
+            ModelRoot.LegendaryLadderUIManager.Leave();
+    }
 
     private async Task Take(LegendaryLadderAbility ability)
     {

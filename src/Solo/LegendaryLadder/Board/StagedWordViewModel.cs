@@ -29,9 +29,12 @@ public abstract class StagedWordViewModel
             return;
         _hasChanged = false;
         var board = ModelRoot.GameboardManager.GameboardState;
-        var isPlaced = board?.GetStagedMoveState() == StagedMoveState.ValidPlacement;
-        StagedScore = isPlaced ? board!.GetStagedMoveScore() : 0;
-        StagedBonus = isPlaced ? board!.GetStagedMoveBonus() : 0;
+        var counts =
+            board?.GetStagedMoveState() == StagedMoveState.ValidPlacement
+            && !board.IsLetterMissing
+            && board.GetInvalidWords() is [];
+        StagedScore = counts ? board!.GetStagedMoveScore() : 0;
+        StagedBonus = counts ? board!.GetStagedMoveBonus() : 0;
         ShowChange();
     }
 

@@ -7,6 +7,10 @@ public sealed class SoloChallengeLadderCompletionDialogViewModel : SoloChallenge
 
     public IAssetRef<object>? MysteryBoxImage => ModelRoot.GetOpenIconOfBox(_ladder.RewardId);
 
+    /// <summary>Some may still have stars for the player.</summary>
+    public string BodyKey =>
+        SoloChallengeSequence.IsMasteryCompleted ? "solo_all_beaten_stars" : "solo_all_beaten_body";
+
     public void OnContinuePress() => Close();
 
     protected override bool TakeData(object?[] data)

@@ -20,13 +20,18 @@ public sealed class SoloChallengeLadderScreenViewModel
     private const float PulseEnd = 0.5f;
 
     private static readonly TimeSpan LookAround = TimeSpan.FromSeconds(0.5);
+    private static readonly (int, int) Nowhere = (-1, -1);
 
     private readonly Observable<bool> _energyWalletTooltipShowing = new(false);
     private bool _autostart;
     private readonly Observable<bool> _isShowingNews = new(false);
     private readonly Observable<bool> _isPaying = new(false);
+    private Task _playing = Task.CompletedTask;
     private bool _isLeaving;
     private bool _hasJustSeenLadderCompletion;
+
+    /// <summary>The ladder to which the screen has led, by its place. Whoever goes elsewhere isn't led back.</summary>
+    private int _shownLadder;
 
     /// <summary>Where stars fly to.</summary>
     [Set]
@@ -54,8 +59,8 @@ public sealed class SoloChallengeLadderScreenViewModel
     public IReadOnlyList<ISection> SectionModels =>
         SoloChallengeUIManager.GetMiniLadderSections(ChallengeForSelectedTab);
 
-    /// <summary>The section and the item in it to which the list goes.</summary>
-    public (int Section, int Item) ScrollParams { get; private set; }
+    /// <summary>The section and the item in it to which the list goes now.</summary>
+    public (int Section, int Item) ScrollParams { get; private set; } = Nowhere;
     public float ScrollDuration { get; private set; } = DefaultScrollDuration;
     public TooltipData MasteryTooltipData { get; private set; } = TooltipData.Hide;
 
@@ -64,10 +69,11 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     /// <summary>The player leaves or has left, perhaps for a board behind which the ladder still closes, or the game is ending.</summary>
     private bool IsGone =>
-        !this.IsAlive()
+        !IsOpen
         || ModelRoot.Instance is null
         || _isPaying.Value
         || Screens.IsGoingToGame
+        || ModelRoot.NavigationManager.IsNavigating.Value
         || ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard;
 
     private SoloChallenge? ChallengeForSelectedTab =>
@@ -78,16 +84,27 @@ public sealed class SoloChallengeLadderScreenViewModel
         Flights.Fly(FlyingStars, from, MasteryProgressBarTransform, count);
 
     /// <summary>From the wallet to the button that begins a game.</summary>
-    public async Task FlyTickets(Placement to, int count)
+    /// <returns>Whether the player has stayed for it.</returns>
+    public async Task<bool> FlyTickets(Placement? to, int count)
     {
-        using var payment = _isPaying.Begin();
-        await Flights.Fly(FlyingTickets, TicketWallet, to, count);
+        using (_isPaying.Begin())
+            await Flights.Fly(FlyingTickets, TicketWallet, to, count);
+        return !IsGone;
+    }
+
+    /// <summary>One game begins at a time: until then no tap asks for another, whoever the opponent is.</summary>
+    public void Play(Func<Task> begin)
+    {
+        if (_playing.IsCompleted)
+            (_playing = begin()).DoNotAwait(Log<SoloChallengeLadderScreenViewModel>.Instance);
     }
 
     public void OnEvent(SoloChallengeMiniLadderTabPressedEvent eventData)
     {
         Screens.CurrentTabSelectedIndex = eventData.MiniLadderTabIndex;
         NotifyPropertyChanged(nameof(SectionModels));
+        // The band of stars has the ladder's colour.
+        NotifyPropertyChanged(nameof(SoloChallengeSequence));
         if (ChallengeForSelectedTab is { } ladder && !SoloChallengeUIManager.GetIsChallengeLocked(ladder))
             ScrollToRelevantGoal(ladder);
     }
@@ -170,6 +187,7 @@ public sealed class SoloChallengeLadderScreenViewModel
             )
                 Screens.MarkProgressCompletionSeenForGoal(ladder, ladder.LatestCompletedGoalIndex);
         }
+        _shownLadder = Screens.CurrentTabSelectedIndex;
     }
 
     private bool LeavesWhenOver()
@@ -184,7 +202,7 @@ public sealed class SoloChallengeLadderScreenViewModel
     private async Task Leave()
     {
         // Whoever is on his way to a game may stay here after all.
-        while (this.IsAlive() && (IsGone || ModelRoot.NavigationManager.IsNavigating.Value))
+        while (this.IsAlive() && IsGone)
             await TaskUtil.Delay(LookAround);
         if (this.IsAlive())
             Screens.LeavesWhenOver(SoloChallengeSequence);
@@ -269,13 +287,14 @@ public sealed class SoloChallengeLadderScreenViewModel
     private async Task AnimateProgressionGameCompletion(SoloChallenge ladder)
     {
         var completed = ladder.LatestCompletedGoalIndex;
+        // Box and opponents look then as they will from now on.
+        Screens.MarkProgressCompletionSeenForGoal(ladder, completed);
+        Screens.MarkMasteryCompletionSeenForGoal(ladder, completed);
         await Animate(new SoloChallengeMiniLadderAnimateProgressionEvent(ladder.Goals[completed]));
         if (ladder.IsChallengeCompleted)
             await Animate(SoloChallengeMiniLadderAnimateMysteryBoxEvent.Instance);
         else
             await Animate(SoloChallengeMiniLadderAnimateUnlockEvent.Instance);
-        Screens.MarkProgressCompletionSeenForGoal(ladder, completed);
-        Screens.MarkMasteryCompletionSeenForGoal(ladder, completed);
         if (ladder.Goals[completed].Rewards?.Claimables is { Count: > 0 })
             SoloChallengeTaxonomy.TrackTierCompletion(
                 SoloChallengeManager.GetEventAndLevelString(
@@ -317,8 +336,9 @@ public sealed class SoloChallengeLadderScreenViewModel
     {
         _hasJustSeenLadderCompletion = false;
         var next = SoloChallengeSequence.LatestUnlockedLadderIndex;
-        if (ChallengeForSelectedTab is not { IsChallengeCompleted: true } ladder || ladder.LadderIndex == next)
+        if (ChallengeForSelectedTab is not { IsChallengeCompleted: true } || _shownLadder == next)
             return;
+        _shownLadder = next;
         _hasJustSeenLadderCompletion = true;
         SoloChallengeTaxonomy.TrackUnlockedLadder(
             next,
@@ -365,10 +385,10 @@ public sealed class SoloChallengeLadderScreenViewModel
 
     private async Task AutostartGameFromDeeplinkIfNeeded()
     {
-        if (!_autostart || SoloChallengeSequence.LatestUnlockedLadder is not { LatestPlayableGoal: { } goal } ladder)
+        if (!_autostart)
             return;
         _autostart = false;
-        await Screens.CreateGameAfterEnergySpend(goal.Index, "deep_link", ladder);
+        await Screens.PlayNext(SoloChallengeSequence, "deep_link");
     }
 
     private void ScrollToRelevantGoal(SoloChallenge ladder) =>
@@ -381,6 +401,7 @@ public sealed class SoloChallengeLadderScreenViewModel
             duration
         );
         NotifyPropertyChanged(nameof(ScrollParams));
+        ScrollParams = Nowhere;
     }
 
     private static Task Animate<T>(T part)

@@ -18,7 +18,6 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     private static readonly TimeSpan WakingTime = TimeSpan.FromSeconds(1);
 
     private SoloChallengeMiniLadderSectionCellModel _data = null!;
-    private Task _playing = Task.CompletedTask;
 
     /// <summary>Tickets fly there.</summary>
     [Set]
@@ -48,7 +47,9 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     public bool IsLocked => UiStatus is SoloLadderCellStatus.Locked or SoloLadderCellStatus.AboutToUnlock;
 
     /// <summary>He is the one to play now.</summary>
-    public bool IsTheRelevantGoal => UiStatus == SoloLadderCellStatus.Unlocked;
+    public bool IsTheRelevantGoal =>
+        !SoloChallengeUIManager.GetIsChallengeLocked(SoloChallenge)
+        && GoalModel.Index == Screens.GetRelevantGoalIndex(SoloChallenge);
     public bool IsBeaten => GoalModel.Completed && UiStatus != SoloLadderCellStatus.AboutToComplete;
 
     /// <summary>The way up from here is walked.</summary>
@@ -121,6 +122,8 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     public string AttemptResultText => GetAttemptResultText();
     public bool HasNews => AttemptResultText.Length > 0;
 
+    private SoloChallengeLadderScreenViewModel Screen => (SoloChallengeLadderScreenViewModel)ParentViewModel!;
+
     private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;
 
     private static bool IsInGuild => ModelRoot.Find<GuildsManager>() is { IsInGuild: true };
@@ -155,9 +158,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
             Screens.FromGLFtue = false;
             SoloChallengeTaxonomy.TrackFTUELadderClicked();
         }
-        // Another tap doesn't ask for another game.
-        if (_playing.IsCompleted)
-            (_playing = Play()).DoNotAwait(Log<SoloChallengeMiniLadderCellViewModel>.Instance);
+        Screen.Play(Play);
     }
 
     public void OnGuildsTrophyClicked()
@@ -181,12 +182,12 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     public void OnEvent(SoloChallengeMiniLadderAnimateProgressionEvent eventData)
     {
-        if (eventData.Goal != GoalModel || ParentViewModel is not SoloChallengeLadderScreenViewModel screen)
+        if (eventData.Goal != GoalModel)
             return;
         Animate(async () =>
         {
             if (Stars.OrNull() is { } stars)
-                await screen.FlyStars(stars, MasteryStarsEarned);
+                await Screen.FlyStars(stars, MasteryStarsEarned);
             var isFirstTime = UiStatus == SoloLadderCellStatus.AboutToComplete;
             Become(SoloLadderCellStatus.Completed);
             if (isFirstTime && ShouldShowStripe)
@@ -311,8 +312,8 @@ public sealed class SoloChallengeMiniLadderCellViewModel
                 from = "solo_ladder_no_tickets";
             if (!await Screens.EnsureEnergy(SoloChallenge, "play_button", cost))
                 return;
-            if (ParentViewModel is SoloChallengeLadderScreenViewModel screen && PlayButton.OrNull() is { } button)
-                await screen.FlyTickets(button, cost);
+            if (!await Screen.FlyTickets(PlayButton, cost))
+                return;
         }
         if (
             await Screens.GameCreateCtaPressed(status, GoalModel, SoloChallenge) is { } game

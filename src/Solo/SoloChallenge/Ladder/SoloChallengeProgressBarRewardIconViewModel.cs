@@ -23,7 +23,7 @@ public sealed class SoloChallengeProgressBarRewardIconViewModel : ViewModelBase
         _sequence = parent switch
         {
             SoloChallengeMasteryProgressBarViewModel bar => bar.SoloChallengeSequence,
-            SoloChallengeMasteryInfoDialogViewModel dialog => dialog.SoloChallengeSequence,
+            SoloChallengeDialogViewModel dialog => dialog.SoloChallengeSequence,
             _ => null,
         };
         base.InitializeInternal(parent, data);

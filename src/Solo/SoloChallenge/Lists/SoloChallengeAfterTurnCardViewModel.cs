@@ -7,9 +7,7 @@ public sealed class SoloChallengeAfterTurnCardViewModel : AfterTurnCardViewModel
 
     public string SequenceId => $"{_sequence?.Id}";
     public string BotPicKey =>
-        SoloChallengeThemeHelper.GetBotPicKeyForGoal(
-            ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(_sequence)?.Goal
-        );
+        SoloChallengeThemeHelper.GetBotPicKeyForGoal(ModelRoot.SoloChallengeUIManager.GetGoalToPlay(_sequence)?.Goal);
 
     /// <summary>The button begins a game for tickets.</summary>
     public bool HasCost { get; private set; }

@@ -8,7 +8,7 @@ public sealed class SoloChallengeEventViewModelBase : ViewModelBase
     public string SequenceId => _sequence.Id.ToString(CultureInfo.InvariantCulture);
     public string ThemeKey => _sequence.ThemeKey ?? "";
     public string EventName => SoloChallengeThemeHelper.GetEventNameKey();
-    public string RibbonText => SoloChallengeThemeHelper.GetFcCellRibbonText();
+    public string RibbonText => SoloChallengeTexts.Find(_sequence, SoloChallengeThemeHelper.GetFcCellRibbonText());
     public string BotPicKey => SoloChallengeThemeHelper.GetBotPicKeyForGoal(_sequence.LatestPlayableGoal);
 
     /// <summary>In seconds.</summary>

@@ -80,7 +80,7 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
         _game = item as GameModel;
         _next = _game is null
             ? Screens.GetNextGoalWithChallengeToSurface(item as SoloChallengeSequence)
-            : FindGoal(_game);
+            : Solo.FindGoal(_game);
         base.InitializeInternal(parent, data);
         if (!IsInitialized)
         {
@@ -105,12 +105,6 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
         )
             ShowHint(highlight.TooltipDescriptionKey, highlight.OnShow, highlight.OnHide);
     }
-
-    private static SoloChallengeWithBotGoal? FindGoal(GameModel game) =>
-        Solo.GetSoloChallengeSequenceForGame(game)?.FindSoloChallengeById(game.GameData.ChallengeId) is { } ladder
-        && ladder.GetGoalForIndex(game.GameData.GoalIndex ?? -1) is { } goal
-            ? new(ladder, goal)
-            : null;
 
     private async Task Play()
     {

@@ -72,7 +72,7 @@ public abstract class SoloChallengePlaces
         Sequence is { IsMasteryCompleted: false } sequence
         && costsTickets
             == (!Solo.HasActiveGameForSequence(sequence) && _screens.GetNextGoalWithChallengeEnergyCost(sequence) > 0)
-            ? _screens.GetNextGoalWithChallengeToSurface(sequence)
+            ? _screens.GetGoalToPlay(sequence)
             : null;
 
     private AfterTurnCellModel MakeCell(AfterTurnCellType type, SoloChallengeWithBotGoal next)

@@ -197,6 +197,6 @@ public sealed class SoloChallengeNews
     private string OpponentOf(SoloChallengeSequence sequence) =>
         SoloChallengeTexts.Find(
             sequence,
-            SoloChallengeThemeHelper.GetBotNameKeyForGoal(_screens.GetNextGoalWithChallengeToSurface(sequence)?.Goal)
+            SoloChallengeThemeHelper.GetBotNameKeyForGoal(_screens.GetGoalToPlay(sequence)?.Goal)
         );
 }

@@ -6,9 +6,7 @@ namespace Lexaloo.Solo;
 /// </summary>
 public static class SoloChallengeThemeHelper
 {
-    public const string FcBannerKey = "fc_banner";
     public const string LadderHeaderBannerKey = "ladder_header_banner";
-    public const string FcRibbonColorGradientKey = "fc_ribbon_color_alpha";
 
     public static string GetEventNameKey() => "event_name";
 
@@ -44,18 +42,7 @@ public static class SoloChallengeThemeHelper
 
     public static string GetTabSelectedColorKey(int ladderIndex) => $"ladder_tab_selected_color_{ladderIndex}";
 
-    public static string GetTabDeSelectedColorKey(int ladderIndex) => $"ladder_tab_deselected_color_{ladderIndex}";
-
-    public static string GetProfileLockIconColorKey(int ladderIndex) =>
-        $"ladder_profile_lock_background_color_{ladderIndex}";
-
-    public static string GetProfileUnLockIconColorKey(int ladderIndex) =>
-        $"ladder_profile_unlock_background_color_{ladderIndex}";
-
     public static string GetCellBackgroundColorKey(int ladderIndex) => $"ladder_cell_background_color_{ladderIndex}";
-
-    public static string GetUnlockAnimationGradientKey(int ladderIndex) =>
-        $"ladder_animation_unlock_gradient_{ladderIndex}";
 
     /// <summary>The last part of a name, where there is little room.</summary>
     public static string GetBotTruncatedDisplayName(string name) => name.Split(' ')[^1];
