@@ -352,6 +352,18 @@ public sealed class LeagueTabTest : IDisposable
         Assert.Equal(OneWordState.Played, ModelRoot.Instance!.OneWordManager.State.Value);
     }
 
+    [Fact]
+    public void The_next_hour_brings_its_board_also_to_who_came_to_his_club_by_its_store()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Until(static () => ModelRoot.Instance!.OneWordManager.Hour is not null);
+        // As from the prizes of a league.
+        ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.ClubsStore);
+        _game.Settle();
+        _game.GoTo(_game.Clock.GetUtcNow().AddHours(1));
+        _game.Until(static () => ModelRoot.Instance!.OneWordManager.HourTimeLeftSeconds > 0);
+    }
+
     private void OpenTrophySources()
     {
         _game.Tap("Head/Trophies/Pill");

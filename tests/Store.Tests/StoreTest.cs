@@ -292,6 +292,42 @@ public sealed class StoreTest : IDisposable
         Assert.Equal((100, 3), (Economy.CoinBalance, Helpers));
     }
 
+    /// <param name="isClosedMeanwhile">He ends the game before the connection is back.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_waits_for_an_offer_that_has_ended_hears_that_it_is_over(bool isClosedMeanwhile)
+    {
+        using var expected = new RecordedLog();
+        var isAway = false;
+        _app.Until(Economy.IsReadyForIAP);
+        _app.Connection.NextCut = url =>
+            isAway && url.Contains("device_store", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _app.PurchaseSheet.Answer = _ => Task.FromResult(isAway = true);
+        Buy("lxo3_offer_welcome");
+        _app.Until(() => isAway);
+        for (var i = 0; i < 35 && !_app.Stage.HasText("On its way"); i++)
+            _app.Run(1);
+        WaitFor("On its way");
+        _app.Stage.Tap(text: "OK");
+        _app.Run(1);
+        _app.Skip(TimeSpan.FromDays(3));
+        isAway = false;
+        using var app = isClosedMeanwhile ? _app.Restart() : null;
+        if (app is not null)
+        {
+            app.Get<StoreUIManager>();
+            app.Play();
+        }
+        var now = app ?? _app;
+        now.Until(() =>
+        {
+            now.Run(0.1);
+            return now.Stage.HasText("This offer is over");
+        });
+        Assert.Equal(100, now.Get<EconomyManager>().CoinBalance);
+    }
+
     [Fact]
     public void An_offer_that_was_bought_on_another_device_is_over_and_goes_with_that_word()
     {

@@ -331,7 +331,8 @@ public sealed partial class TestApp : IDisposable
         kit.AddDecorator<WebClientBase>((_, client) => Connection = new Connection(client, Stage));
         kit.SetFactory<INativePlugins>(all => new NativePlugins(
             all.Get<ServiceClientLexaNetworkAppId>(),
-            PurchaseSheet
+            PurchaseSheet,
+            all.Get<PreferencesBase>()
         ));
         kit.AddDecorator<InAppPurchaseSettings>((_, settings) => settings with { Folder = _pictures });
         kit.Set(new FilesCache(_pictures, () => _rows.GetDataByType<ProtoAssetCache>().Values));

@@ -142,6 +142,9 @@ public sealed class TestGame : IDisposable
 
     public TestStage Stage => _stage ?? throw new InvalidOperationException("The game isn't open.");
 
+    /// <summary>Whether the real-time connection is cut now.</summary>
+    public Func<bool>? CutsLine { get; set; }
+
     /// <summary>Opens it again if it is open.</summary>
     /// <param name="link">Where the player wants to go.</param>
     public void Open(string locale = "en_US", string? link = null)
@@ -185,6 +188,8 @@ public sealed class TestGame : IDisposable
                         (_, client) =>
                             _connection = new Connection(client, Stage) { NextCut = FirstCut ?? (static _ => Cut.None) }
                     );
+                    if (CutsLine is { } isCut)
+                        kit.AddDecorator<TransportFactoryBase>((_, lines) => new CutLines(lines, isCut));
                     if (ChanceDelays.OfEnvironment() is { } delays)
                         kit.AddDecorator<TransportFactoryBase>((_, lines) => new LateLines(lines, delays));
                     _outside?.AddTo(kit);

@@ -11,13 +11,15 @@ namespace Lexaloo.App;
 
 /// <summary>
 /// The store of this device. It lies in the back end and takes play money. What the player has confirmed is asked for until
-/// the store has answered, under the same name, so that it's one purchase.
+/// the store has answered, under the same name, so that it's one purchase, also when the game ends meanwhile.
 /// </summary>
+/// <param name="preferences">Where it stands what he has confirmed.</param>
 /// <param name="callbackIds">Where the answers go, in the order of <see cref="Answers"/>.</param>
 /// <param name="send">Takes an answer as text.</param>
 public sealed class GooglePlayBillingBridge(
     ServiceClientBase serviceClient,
     IPurchaseSheet sheet,
+    PreferencesBase preferences,
     string callbackIds,
     Action<string> send
 ) : INativePlugin
@@ -31,6 +33,7 @@ public sealed class GooglePlayBillingBridge(
     private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(30);
 
     private readonly string[] _callbackIds = callbackIds.Split('|');
+    private readonly HashSet<string> _underWay = [];
     private bool _isDestroyed;
 
     private enum Answers
@@ -43,6 +46,9 @@ public sealed class GooglePlayBillingBridge(
     }
 
     private Vrid Player => serviceClient.Session?.Vrid ?? default;
+
+    /// <summary>Of the products that the player has confirmed and the store hasn't judged, by request.</summary>
+    private string ConfirmedKey => $"device_store_confirmed_{Player}";
 
     public void Call(string method, params object?[] arguments)
     {
@@ -99,6 +105,8 @@ public sealed class GooglePlayBillingBridge(
     /// <returns>The purchases, all of which the game hears of again.</returns>
     private async Task<List<Dictionary<string, object?>>?> TellPurchases()
     {
+        foreach (var (requestId, productId) in ReadMap(preferences.GetString(ConfirmedKey)))
+            Run(Order(requestId, (string)productId!));
         var answer = await Insist("purchases", WebMethod.Get);
         if (answer is not { IsSuccessful: true })
             return null;
@@ -151,21 +159,45 @@ public sealed class GooglePlayBillingBridge(
             TellFailure(requestId, UserCanceled);
             return;
         }
+        await Order(requestId, productId);
+    }
+
+    /// <summary>Buys what the player has confirmed.</summary>
+    private async Task Order(string requestId, string productId)
+    {
+        if (!_underWay.Add(requestId))
+            return;
+        var key = ConfirmedKey;
+        Keep(key, confirmed => confirmed[requestId] = productId);
+        var wish = new Dictionary<string, object?> { ["product_id"] = productId, ["request_id"] = requestId };
         var answer = await Insist("purchases", WebMethod.Post, wish, requestId, whenDelayed: () =>
             Answer(Answers.Purchase, new() { ["no_transaction"] = true, ["request_id"] = requestId })
         );
-        if (answer is { IsSuccessful: true })
+        _underWay.Remove(requestId);
+        // It goes on when the player is back.
+        if (answer is null)
+            return;
+        Keep(key, confirmed => confirmed.Remove(requestId));
+        if (answer.IsSuccessful)
             TellPurchase(answer.ResponseValue!);
         else
             TellFailure(
                 requestId,
-                answer?.Response?.HtmlStatus switch
+                answer.Response?.HtmlStatus switch
                 {
                     HtmlStatus.Conflict => ItemAlreadyOwned,
                     HtmlStatus.NotFound => ItemUnavailable,
                     _ => Error,
                 }
             );
+    }
+
+    private void Keep(string key, Action<Dictionary<string, object?>> change)
+    {
+        var confirmed = ReadMap(preferences.GetString(key));
+        change(confirmed);
+        preferences.SetString(key, Json.Serialize(confirmed));
+        preferences.Save();
     }
 
     private async Task Finish(Dictionary<string, object?> wish)

@@ -8,6 +8,8 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class TimedOutGames : IBackendFeature
 {
+    private static readonly TimeSpan Life = TimeSpan.FromDays(14);
+
     public void Map(Routes routes) => routes.On<GameEnded>(Tell);
 
     private static void Tell(Call call, GameEnded news)
@@ -38,6 +40,7 @@ internal sealed class TimedOutGames : IBackendFeature
                     },
                     message = new { locStringKey = text, args = new[] { news.Scores[seat], news.Scores[^(seat + 1)] } },
                     startTimestamp = call.Now.ToUnixTimeMilliseconds(),
+                    endTimestamp = (call.Now + Life).ToUnixTimeMilliseconds(),
                 }
             )
         );

@@ -10,6 +10,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
     : ViewModelBase,
         IEventSubscriber<NuxTooltipEvent>,
         IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<TileDragChangedEvent>
 {
     private const float DragSeconds = 0.5f;
@@ -60,6 +61,10 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public bool IsStarLit { get; private set; }
 
+    /// <summary>It lies there, and isn't played yet.</summary>
+    private bool HasLaidWord =>
+        Object.Get<GameboardViewModel>() is { IsMoveStaged: true, CurrentState: GameboardUIState.Idle };
+
     public void OnEvent(NuxTooltipEvent eventData)
     {
         if (ModelRoot.Find<ActiveTooltipManager>()?.HasSceneAnActiveTooltip() == true)
@@ -67,8 +72,10 @@ public sealed class NuxGuidedFlowTooltipViewModel
         eventData.IsShown = eventData.TooltipKey switch
         {
             NuxUIManager.SpellAWord => StartRoutine(ShowDealtTiles()) is not null,
-            NuxUIManager.BonusTiles => PlaceBonusHint() && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),
-            NuxUIManager.LetterTile => Show(LetterTile = TooltipData.Show(), nameof(LetterTile)),
+            NuxUIManager.BonusTiles => HasLaidWord
+                && PlaceBonusHint()
+                && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),
+            NuxUIManager.LetterTile => HasLaidWord && Show(LetterTile = TooltipData.Show(), nameof(LetterTile)),
             NuxUIManager.WhileWaiting => Show(WhileWaiting = TooltipData.Show(), nameof(WhileWaiting)),
             NuxUIManager.TileStyles => Object.Get<GameboardViewModel>() is { MaySeeTileStyles: true }
                 && Show(TileStyles = TooltipData.Show(), nameof(TileStyles)),
@@ -93,6 +100,15 @@ public sealed class NuxGuidedFlowTooltipViewModel
             return;
         WhileWaiting = TooltipData.Hide;
         NotifyPropertyChanged(nameof(WhileWaiting));
+    }
+
+    /// <summary>Who plays his word looks at what it brings.</summary>
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (eventData.NextState == GameboardUIState.Idle)
+            return;
+        Show(BonusTiles = TooltipData.Hide, nameof(BonusTiles));
+        Show(LetterTile = TooltipData.Hide, nameof(LetterTile));
     }
 
     public void OnSpellAWordTooltipClosed(SceneObject hint)
@@ -137,6 +153,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
         base.InitializeInternal(parent, data);
         Events.Add<NuxTooltipEvent>(this);
         Events.Add<SimulationChangedEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<TileDragChangedEvent>(this);
     }
 

@@ -41,16 +41,16 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
     }
 
     private PopupConfig Hint(string popup, string tooltipKey) =>
-        new(popup, () => ShouldShow() && !(tooltipKey == WhileWaiting && IsPlayersTurn), () => Show(tooltipKey))
+        new(popup, () => ShouldShow() && (tooltipKey != WhileWaiting || IsWaiting), () => Show(tooltipKey))
         {
             IsHint = true,
         };
 
-    /// <summary>The opponent may have answered already.</summary>
-    private bool IsPlayersTurn => _board.GameSimulation?.IsLocalPlayersTurn == true;
+    /// <summary>The opponent may have answered already, and a computer player always does so at once.</summary>
+    private bool IsWaiting => _board.GameSimulation is { Game.GameType: GameType.Classic, IsLocalPlayersTurn: false };
 
     /// <summary>Who has played some words, on another device too, knows all this.</summary>
     private bool ShouldShow() =>
-        _board.GameSimulation?.Game.GameType == GameType.Classic
+        _board.GameSimulation?.Game.GameType is GameType.Classic or GameType.SoloSeries
         && _games.NumLifetimePvpMovesMadeByLocalPlayer < MovesOfBeginner;
 }

@@ -65,6 +65,10 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             var key => key,
         };
 
+    public string GoOnPackage => IsAtOtherBoard ? LocMain.Package : "Gameboard";
+
+    public string GoOnKey => IsAtOtherBoard ? "dialog_ok" : "gb_back_to_games";
+
     public GameSimulation? Simulation => _simulation;
     public long? GameId => Game?.Id;
     public UserModel? LocalPlayer => Game?.LocalPlayer;
@@ -128,6 +132,9 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
 
     private bool SaysWhyHeWon => SaysWhyItEnded && IsVictory;
 
+    private bool IsAtOtherBoard =>
+        ModelRoot.NavigationManager.IsOnGameboardRoute && ModelRoot.GameboardManager.GameSimulation?.Game != Game;
+
     protected GameModel? Game => _simulation?.Game as GameModel;
 
     public void OnTapToSkipPressed()
@@ -180,10 +187,11 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             ModelRoot.DialogManager.SpawnDialogWithData<EndOfGameStatsViewModel>(_stats);
     }
 
-    public void BackToGames()
+    /// <summary>To his games, or to the board at which the player was when he looked at this.</summary>
+    public void GoOn()
     {
         Close();
-        if (!ModelRoot.NavigationManager.IsNavigating.Value)
+        if (!IsAtOtherBoard && !ModelRoot.NavigationManager.IsNavigating.Value)
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
     }
 

@@ -77,7 +77,7 @@ public sealed class DialogInventoryHUDViewModel
     {
         Events.Add<ShowInventoryHUDEvent>(this);
         Events.Add<HideInventoryHUDEvent>(this);
-        Events.Add<DialogShownEvent>(Update);
+        Events.Add(Update, ModelRoot.DialogManager.DialogStack.AllDialogs);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<CoinBalanceUpdatedEvent>(this);
         Initialize();

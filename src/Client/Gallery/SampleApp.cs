@@ -141,7 +141,8 @@ internal sealed class SampleApp : IDisposable
         rows.LoadShipped(files);
         kit.SetFactory<INativePlugins>(all => new NativePlugins(
             all.Get<ServiceClientLexaNetworkAppId>(),
-            new PurchaseSheet()
+            new PurchaseSheet(),
+            all.Get<PreferencesBase>()
         ));
         kit.Set(_backend);
         kit.AddDecorator<WebClientBase>((_, client) => _connection = new SampleConnection(client));

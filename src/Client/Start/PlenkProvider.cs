@@ -68,7 +68,8 @@ internal static class PlenkProvider
         );
         kit.SetFactory<INativePlugins>(all => new NativePlugins(
             all.Get<ServiceClientLexaNetworkAppId>(),
-            new PurchaseSheet()
+            new PurchaseSheet(),
+            all.Get<PreferencesBase>()
         ));
         kit.SetFactory<AccountStoreBase>(all => new AccountStorePreferences(
             AccountsOf(all.Get<PlenkSettings>().AppId, all.Get<PreferencesBase>()),

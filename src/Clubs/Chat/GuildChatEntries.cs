@@ -26,7 +26,7 @@ public sealed class GuildChatEntries(
     /// <param name="withTexts">Without them, only the club itself is heard.</param>
     public IReadOnlyList<ChatUIModelBase> Read(GuildModel guild, bool withTexts)
     {
-        var messages = MessagesOf(guild).Where(message => IsShown(message, withTexts));
+        var messages = MessagesOf(guild).Where(message => IsShown(message, guilds, users, withTexts));
         var requests = guilds.CurrentGuildRequests.Select(static request => new ConversationMessageResponse
         {
             Pid = request.Id,
@@ -49,6 +49,29 @@ public sealed class GuildChatEntries(
     public IEnumerable<Pid> FindUnknownPlayers(GuildModel guild) =>
         MessagesOf(guild).Select(PlayerOf).Distinct().Where(player => users.GetUser(player) is null);
 
+    /// <summary>What doesn't show here is no news either.</summary>
+    internal static bool IsShown(
+        ConversationMessageResponse message,
+        GuildsManager guilds,
+        UserManager users,
+        bool withTexts
+    )
+    {
+        var player = users.GetUser(PlayerOf(message));
+        return IsNews(message) ? player is not null
+            : TypeOf(message) == MessageType.GuildStartGameRequest
+                ? player?.IsInGroup(UserGroup.BlockedUser) == false && !guilds.IsRequestGameMessageExpired(message)
+            : withTexts
+                && message.Text is { Length: > 0 }
+                && TypeOf(message) != MessageType.GuildKick
+                && player?.IsInGroup(UserGroup.BlockedUser) != true;
+    }
+
+    /// <summary>What the player himself has written or done, which is no news to him.</summary>
+    internal static bool IsOwn(ConversationMessageResponse message, Pid? self) =>
+        message.Pid == self
+        || TypeOf(message) is MessageType.GuildJoin or MessageType.GuildBoostPurchase && PlayerOf(message) == self;
+
     private static bool IsNews(ConversationMessageResponse message) =>
         TypeOf(message) is var type && (type == MessageType.GuildOneWordResult || News.ContainsKey(type));
 
@@ -64,18 +87,6 @@ public sealed class GuildChatEntries(
 
     private IEnumerable<ConversationMessageResponse> MessagesOf(GuildModel guild) =>
         conversations.GetConversationFromId(GuildTalk.IdOf(guild.GuildId)!)?.GetConversationMessages() ?? [];
-
-    private bool IsShown(ConversationMessageResponse message, bool withTexts)
-    {
-        var player = users.GetUser(PlayerOf(message));
-        return IsNews(message) ? player is not null
-            : TypeOf(message) == MessageType.GuildStartGameRequest
-                ? player?.IsInGroup(UserGroup.BlockedUser) == false && !guilds.IsRequestGameMessageExpired(message)
-            : withTexts
-                && message.Text is { Length: > 0 }
-                && TypeOf(message) != MessageType.GuildKick
-                && player?.IsInGroup(UserGroup.BlockedUser) != true;
-    }
 
     private ChatUIModelBase? Convert(ConversationMessageResponse message)
     {

@@ -10,6 +10,7 @@ public sealed class GuildsDailyPuzzleNews
 {
     private const string Refreshed = "puzzle_refreshed";
     private const int SecondsAfterLateStart = 30;
+    private const long DaysOfMessage = 14;
     private const string StreakMessageId = "club_puzzle_streak_rewards";
     private const string Link = "?lx_action=navigate&lx_screen=guilds_daily_puzzle";
 
@@ -139,6 +140,7 @@ public sealed class GuildsDailyPuzzleNews
                     CtaDeeplink = Link,
                     ImageAddress = "pictures/inbox/streaks",
                     StartTimestamp = TimeUtils.ServerUnixMS(),
+                    EndTimestamp = TimeUtils.ServerUnixMS() + DaysOfMessage * TimeUtils.DayInMillis,
                 }
             )
             .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);

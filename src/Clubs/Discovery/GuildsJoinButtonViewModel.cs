@@ -13,6 +13,7 @@ public sealed class GuildsJoinButtonViewModel
     private const string FullDialogId = "ClubsFullDialog";
 
     private GuildModel? _guild;
+    private Task _joining = Task.CompletedTask;
 
     [Set]
     public JoinSource Source { get; set; } = JoinSource.Recommended;
@@ -21,7 +22,7 @@ public sealed class GuildsJoinButtonViewModel
     [Set]
     public int PulseCount { get; set; }
 
-    public int Pulses => CanJoin && !IsWaiting ? PulseCount : 0;
+    public int Pulses => CanJoin ? PulseCount : 0;
 
     public GuildsCtaButtonType CtaButtonType =>
         _guild is null ? GuildsCtaButtonType.Join
@@ -40,9 +41,6 @@ public sealed class GuildsJoinButtonViewModel
 
     public bool IsGreyedOut => !CanJoin && !CanAsk;
 
-    /// <summary>The back end hasn't answered yet.</summary>
-    public bool IsWaiting { get; private set; }
-
     /// <summary>Says once that the club answers later.</summary>
     public TooltipData FirstRequestTooltip { get; private set; } = TooltipData.Hide;
 
@@ -50,14 +48,14 @@ public sealed class GuildsJoinButtonViewModel
 
     public void OnPressJoin()
     {
-        if (_guild is not { } guild || IsWaiting)
+        if (_guild is not { } guild || !_joining.IsCompleted)
             return;
         if (CanAsk && ModelRoot.LoginManager.IsGuestUser && ModelRoot.GuildsUIManager.RestrictPrivateClubs)
             ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthPrivateClub, () =>
                 ModelRoot.GuildsUIManager.ShowPreview(guild.GuildId)
             );
         else
-            Join(guild).DoNotAwait(Log<GuildsJoinButtonViewModel>.Instance);
+            (_joining = Join(guild)).DoNotAwait(Log<GuildsJoinButtonViewModel>.Instance);
     }
 
     /// <summary>A button that doesn't go says why.</summary>
@@ -98,7 +96,6 @@ public sealed class GuildsJoinButtonViewModel
 
     private async Task Join(GuildModel guild)
     {
-        SetWaiting(true);
         try
         {
             await ModelRoot.GuildsUIManager.OnJoinPressAsync(
@@ -110,6 +107,7 @@ public sealed class GuildsJoinButtonViewModel
                 return;
             hasSeen.Value = true;
             FirstRequestTooltip = TooltipData.Show();
+            NotifyPropertyChanged(nameof(FirstRequestTooltip));
         }
         catch (GuildErrorException e)
         {
@@ -121,16 +119,5 @@ public sealed class GuildsJoinButtonViewModel
             else
                 ModelRoot.DialogManager.SpawnFailureDialog(Guilds.WhenMembershipKnown);
         }
-        finally
-        {
-            if (this.IsAlive())
-                SetWaiting(false);
-        }
-    }
-
-    private void SetWaiting(bool isWaiting)
-    {
-        IsWaiting = isWaiting;
-        NotifyEverything();
     }
 }

@@ -12,11 +12,7 @@ public sealed partial class GuildsUIManager
     private bool _justLeftGuild;
 
     public int NumUnreadGameRequests =>
-        Messages.Count(message =>
-            message.Meta?.Type.Value == MessageType.GuildStartGameRequest
-            && IsUnread(message)
-            && !_guilds.IsRequestGameMessageExpired(message)
-        );
+        Messages.Count(message => message.Meta?.Type.Value == MessageType.GuildStartGameRequest && IsUnread(message));
 
     public int NumUnreadChatMessages =>
         Messages.Count(message => message.Meta?.Type.Value != MessageType.GuildStartGameRequest && IsUnread(message));
@@ -61,8 +57,14 @@ public sealed partial class GuildsUIManager
     }
 
     private bool IsUnread(ConversationMessageResponse message) =>
-        message.Pid != _users.CurrentUser?.BriskoAccountId
-        && message.CreationTime * TimeUtils.SecondInMillis > Seen.LastSeenMessageTimestampMillis.Value;
+        !GuildChatEntries.IsOwn(message, _users.CurrentUser?.BriskoAccountId)
+        && message.CreationTime * TimeUtils.SecondInMillis > Seen.LastSeenMessageTimestampMillis.Value
+        && GuildChatEntries.IsShown(
+            message,
+            _guilds,
+            _users,
+            withTexts: _settings.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
+        );
 
     private long In(string variable, int otherwise) =>
         TimeUtils.ServerUnixMS()

@@ -32,21 +32,17 @@ public sealed partial class GuildsUIManager
         return _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId));
     }
 
-    /// <summary>Whether the player is joining or founding a club. He can have only one.</summary>
-    public Observable<bool> IsJoining { get; } = new(false);
-
     /// <summary>Joins a club, or asks to, and leaves the present one if the player agrees.</summary>
     /// <returns>Whether the player is in a club then.</returns>
     public async Task<bool> OnJoinPressAsync(GuildModel guild, JoinSource source, bool navigateOnSuccess = true)
     {
-        if (IsJoining.Value || _guilds.IsInCooldown(guild) || _guilds.IsRequestingToJoinGuild(guild))
+        if (_guilds.IsInCooldown(guild) || _guilds.IsRequestingToJoinGuild(guild))
             return false;
-        using var joining = IsJoining.Begin();
-        if (_guilds.IsInGuild && await StillTakes(guild))
+        if (_guilds.IsInGuild && await StillTakes(guild).WrapWithLoadingPage(_dialogs))
             await LeaveCurrentGuild();
         if (_guilds.IsInGuild)
             return false;
-        await _guilds.RequestToJoinGuildAsync(guild, source);
+        await Join(guild, source);
         if (navigateOnSuccess && _guilds.IsInGuild)
         {
             // Who is quick has joined while the clubs' tab still came.
@@ -54,6 +50,13 @@ public sealed partial class GuildsUIManager
             _navigation.NavigateTo(NavigationRoute.ClubsChat);
         }
         return _guilds.IsInGuild;
+    }
+
+    /// <summary>It leads into the club, from wherever the player would be by then.</summary>
+    private async Task Join(GuildModel guild, JoinSource source)
+    {
+        using var page = _dialogs.LoadingPageScope();
+        await _guilds.RequestToJoinGuildAsync(guild, source);
     }
 
     /// <summary>Nobody leaves his club for one that has filled up or closed its door since it was listed.</summary>
@@ -78,7 +81,7 @@ public sealed partial class GuildsUIManager
             return false;
         try
         {
-            await _guilds.RequestToJoinGuildAsync(guild, source);
+            await Join(guild, source);
             return _guilds.IsInGuild;
         }
         catch (GuildErrorException e)

@@ -12,7 +12,10 @@ public sealed partial class GuildsUIManager
         await SelectNewLeaderIfNeeded();
         // Another device may have been faster.
         if (_guilds.IsInGuild)
+        {
+            using var page = _dialogs.LoadingPageScope();
             await _guilds.LeaveCurrentGuildAsync();
+        }
         return true;
     }
 

@@ -13,6 +13,7 @@ public sealed partial class GuildsUIManager
     private readonly GuildsManager _guilds;
     private readonly UserManager _users;
     private readonly ConversationManager _talks;
+    private readonly SettingsManager _settings;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
@@ -28,6 +29,7 @@ public sealed partial class GuildsUIManager
         GuildsManager guilds,
         UserManager users,
         ConversationManager talks,
+        SettingsManager settings,
         DialogManager dialogs,
         NavigationManager navigation,
         EconomyManager economy,
@@ -39,7 +41,8 @@ public sealed partial class GuildsUIManager
         Func<PersonalGoalsInlineNotificationUIManager?> goals
     )
     {
-        (_guilds, _users, _talks, _dialogs, _navigation) = (guilds, users, talks, dialogs, navigation);
+        (_guilds, _users, _talks, _settings) = (guilds, users, talks, settings);
+        (_dialogs, _navigation) = (dialogs, navigation);
         (_economy, _experiments, _introductions) = (economy, experiments, introductions);
         (_trophies, _goals) = (trophies, goals);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
@@ -60,7 +63,19 @@ public sealed partial class GuildsUIManager
         Own(new DataFlowAction(NoticeOfficerPromotion, invokeNow: false, guilds.IsCurrentGuildOfficerObservable));
         Own(new DataFlowAction(NoticeDailyGoal, invokeNow: false, guilds.IsInGuildObservable, navigation.CurrentRoute));
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsUIManager, this);
-        Init(guilds, users, talks, dialogs, navigation, economy, experiments, introductions, trophies, remoteStorage);
+        Init(
+            guilds,
+            users,
+            talks,
+            settings,
+            dialogs,
+            navigation,
+            economy,
+            experiments,
+            introductions,
+            trophies,
+            remoteStorage
+        );
     }
 
     /// <summary>The shield of the player's club.</summary>

@@ -36,6 +36,7 @@ public static class ClubManagers
                 root.GuildsManager,
                 root.UserManager,
                 root.ConversationManager,
+                root.SettingsManager,
                 root.DialogManager,
                 root.NavigationManager,
                 root.EconomyManager,

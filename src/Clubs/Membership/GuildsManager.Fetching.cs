@@ -38,7 +38,7 @@ public sealed partial class GuildsManager
 
     /// <summary>Whoever starts the game by a link may be here before his club. Without an answer he doesn't wait for long.</summary>
     public Task WhenFetched() =>
-        Task.WhenAny(_hasCompletedInitialGuildFetch.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
+        Task.WhenAny(HasCompletedInitialGuildFetch.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
 
     /// <summary>Fetches the player's club anew, with its members.</summary>
     public Task RefreshCurrentGuild() =>

@@ -259,7 +259,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     {
         if (
             IsEnabled
-            && _navigation.CurrentRoute.Value?.RouteName is NavigationRoute.Clubs or NavigationRoute.ClubsChat
+            && GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName)
             && (Hour is not { } hour || _moments.HasCome(hour.RolloverTimeInSeconds + SecondsAfterHour))
         )
             _fetching.Begin().DoNotAwait(Log<OneWordManager>.Instance);

@@ -16,7 +16,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     private string _icon = GuildsUtils.DefaultGuildIcon;
     private GuildFormError? _nameError;
     private GuildFormError? _descriptionError;
-    private readonly Observable<bool> _isSaving = new(false);
+    private Task _saving = Task.CompletedTask;
     private bool _hasSaved;
 
     [Set, RequireField]
@@ -59,10 +59,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
 
     public bool ShouldShowCost => GuildsCreateCost > 0;
 
-    public bool ShouldEnableCtaButton => !IsWaiting && (!IsInGuild || HasUpdatedFields);
-
-    /// <summary>The back end hasn't answered yet.</summary>
-    public bool IsWaiting => _isSaving.Value;
+    public bool ShouldEnableCtaButton => !IsInGuild || HasUpdatedFields;
 
     /// <summary>The player's own country until he chooses another one.</summary>
     private string CountryCode =>
@@ -140,7 +137,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
 
     public void OnCtaPress()
     {
-        if (!ShouldEnableCtaButton || ModelRoot.GuildsUIManager.IsJoining.Value)
+        if (!ShouldEnableCtaButton || !_saving.IsCompleted)
             return;
         (_nameError, _descriptionError) = (null, null);
         if (!IsInGuild && FindNameError() is { } error)
@@ -148,7 +145,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         else if (ModelRoot.EconomyManager.CoinBalance < GuildsCreateCost)
             ModelRoot.DialogManager.SpawnStandardDialog("ClubsTooFewCoinsDialog");
         else
-            Submit().DoNotAwait(Log<GuildsProfileFormViewModel>.Instance);
+            (_saving = Submit()).DoNotAwait(Log<GuildsProfileFormViewModel>.Instance);
         NotifyEverything();
     }
 
@@ -197,23 +194,17 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
 
     private async Task Submit()
     {
-        using var saving = _isSaving.Begin(NotifyEverything);
-        using UnderWayScope? founding = IsInGuild ? null : ModelRoot.GuildsUIManager.IsJoining.Begin();
         try
         {
             var (guilds, motto) = (ModelRoot.GuildsManager, GuildDescriptionInputField.Text.Trim());
             if (IsInGuild)
                 ModelRoot.DialogManager.SpawnVerdictDialog(
-                    await guilds.EditGuildAsync(motto, _inviteStatus, _icon, CountryCode)
+                    await guilds
+                        .EditGuildAsync(motto, _inviteStatus, _icon, CountryCode)
+                        .WrapWithLoadingPage(ModelRoot.DialogManager)
                 );
             else
-                await guilds.CreateGuildAsync(
-                    VisibleText.Clean(GuildNameInputField.Text),
-                    motto,
-                    _inviteStatus,
-                    _icon,
-                    CountryCode
-                );
+                await Found(motto);
             if (this.IsAlive())
                 Finish();
         }
@@ -227,6 +218,21 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
                 ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
             }
         }
+        if (this.IsAlive())
+            NotifyEverything();
+    }
+
+    /// <summary>It leads into the club, from wherever the player would be by then.</summary>
+    private async Task Found(string motto)
+    {
+        using var page = ModelRoot.DialogManager.LoadingPageScope();
+        await ModelRoot.GuildsManager.CreateGuildAsync(
+            VisibleText.Clean(GuildNameInputField.Text),
+            motto,
+            _inviteStatus,
+            _icon,
+            CountryCode
+        );
     }
 
     /// <summary>The next club gets a name and a shield of its own.</summary>

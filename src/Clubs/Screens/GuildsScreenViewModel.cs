@@ -12,9 +12,12 @@ public sealed class GuildsScreenViewModel
 
     public GuildScreenState GuildScreenState { get; private set; } = GuildScreenState.LoadingGuild;
 
-    public LeaderboardNotice LockedNotice { get; } =
-        new("guilds_locked", new("stickers/locked"), static () =>
-            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games)
+    public static LeaderboardNotice LockedNotice =>
+        new(
+            "guilds_locked",
+            new("stickers/locked"),
+            static () => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games),
+            ModelRoot.FeatureProgressionManager.MovesFor(MilestoneFeatureNames.Clubs)
         );
 
     private static GuildsManager Guilds => ModelRoot.GuildsManager;

@@ -37,7 +37,7 @@ public sealed class GuildWelcome(
         while (_mayBeDue)
         {
             // Nothing lies over what the player is reading or doing.
-            await dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+            await dialogs.WhenNothingIsOpen();
             await hints.WhenRoom;
             _mayBeDue = false;
             await ShowAll();

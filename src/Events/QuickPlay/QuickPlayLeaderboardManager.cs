@@ -45,8 +45,12 @@ public sealed class QuickPlayLeaderboardManager : InjectableBaseWithModel<QuickP
 
     public LeaderboardUserModel? CurrentUserLeaderboardModel => _leaderboards.FindOwn(Model.CurrentLeaderboard);
 
+    /// <summary>The last one that has ended; none while its result is on its way.</summary>
+    public LeaderboardModel? PreviousLeaderboard =>
+        Model.CurrentLeaderboard is { IsExpired: true } ? null : Model.PreviousLeaderboard;
+
     /// <summary>Last week.</summary>
-    public LeaderboardUserModel? PreviousPlace => _leaderboards.FindOwn(Model.PreviousLeaderboard);
+    public LeaderboardUserModel? PreviousPlace => _leaderboards.FindOwn(PreviousLeaderboard);
 
     /// <summary>In seconds.</summary>
     public long TimeLeft => Model.CurrentLeaderboard?.TimeLeftInSeconds ?? 0;

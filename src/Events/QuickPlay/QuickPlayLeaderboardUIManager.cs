@@ -19,7 +19,7 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
     }
 
     private bool ShouldShowResults =>
-        _boards is { IsEnabledAndOptedIn: true, Model.PreviousLeaderboard: { } board }
+        _boards is { IsEnabledAndOptedIn: true, PreviousLeaderboard: { } board }
         && board.Id != Model.LastSeenPreviousLeaderboardId;
 
     public LeaderboardBadgeState GetLeaderboardBadgeState()
@@ -54,7 +54,7 @@ public sealed class QuickPlayLeaderboardUIManager : InjectableBaseWithModel<Quic
             return;
         using var claim = _isClaiming.Begin();
         // Another player may be there when the page closes.
-        var (board, seen) = (_boards.Model.PreviousLeaderboard!, Model);
+        var (board, seen) = (_boards.PreviousLeaderboard!, Model);
         var answer = await _boards.ClaimRewards();
         if (!answer.IsSuccessful && answer.Response?.Status != Settled)
             return;

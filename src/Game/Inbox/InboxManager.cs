@@ -249,8 +249,13 @@ public sealed class InboxManager
         }
     }
 
-    private void Take(InboxMessageDataObject data, long? number) =>
-        Model.AllMessages[data.Id!] = new InboxMessageModel(data, number);
+    private void Take(InboxMessageDataObject data, long? number)
+    {
+        var message = new InboxMessageModel(data, number);
+        // What ended before it came here is nothing to tell of, nor to count.
+        if (!message.HasEnded || GetMessage(message.Id) is not null)
+            Model.AllMessages[message.Id] = message;
+    }
 
     private void Tell()
     {

@@ -139,8 +139,19 @@ public sealed partial class IAPManager
 
     private void HandleEnd(object? sender, PurchaseEventArgs e)
     {
-        if (e.PurchaseRequestInfo is { } request)
-            _purchases.GetValueOrDefault(request.RequestId)?.End.TrySetResult(e);
+        if (e.PurchaseRequestInfo is not { } request)
+            return;
+        if (_purchases.TryGetValue(request.RequestId, out var purchase))
+            purchase.End.TrySetResult(e);
+        else if (e is PurchaseFailedEventArgs { Error: ErrorType.ItemUnavailable })
+            HandleLateRefusal(e.ProductId).DoNotAwait(Log<IAPManager>.Instance);
+    }
+
+    /// <summary>The offer has ended before the store heard that the player agreed.</summary>
+    private async Task HandleLateRefusal(string productId)
+    {
+        if (await EndWait(productId))
+            GameEventBus.Instance.Dispatch(new PurchaseRefusedEvent(productId));
     }
 
     private void HandleCompleted(object? sender, PurchaseCompleteEventArgs e)
@@ -160,15 +171,21 @@ public sealed partial class IAPManager
             return;
         }
         GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(inventory));
-        var isAwaited =
-            Model.PurchasesOnTheirWay.Remove(completed.ProductId) | Model.PurchasesBegun.Remove(completed.ProductId);
+        if (await EndWait(completed.ProductId))
+            GameEventBus.Instance.Dispatch(new PurchaseArrivedEvent(completed.ProductId));
+    }
+
+    /// <returns>Whether the player expected it.</returns>
+    private async Task<bool> EndWait(string productId)
+    {
+        var isAwaited = Model.PurchasesOnTheirWay.Remove(productId) | Model.PurchasesBegun.Remove(productId);
         // Whoever has logged out since is known by this alone.
         if (!isAwaited)
             await _remote.WhenFirstFetchComplete;
-        if (!(_remote.Model.OnTheirWay.Remove(completed.ProductId) | isAwaited))
-            return;
+        if (!(_remote.Model.OnTheirWay.Remove(productId) | isAwaited))
+            return false;
         Save();
-        GameEventBus.Instance.Dispatch(new PurchaseArrivedEvent(completed.ProductId));
+        return true;
     }
 
     /// <summary>Lets the store forget the purchase if the player has what he paid for. Else the store tells of it again.</summary>

@@ -14,7 +14,10 @@ public sealed class PersonalGoalsListGameboardDialogViewModel : DialogViewModelB
     [Set, RequireField]
     public Box Panel { get; set; } = null!;
 
-    /// <summary>They keep their places as long as the dialog is open, also when they have been claimed.</summary>
+    /// <summary>
+    /// They keep their places as long as the dialog is open, also when they have been claimed. Of a chain, the next one takes
+    /// the place.
+    /// </summary>
     public IReadOnlyList<PersonalChallengeGoalDefinition> Goals { get; private set; } = [];
 
     public bool GoalsCompleted => Goals.Count == 0;
@@ -90,8 +93,15 @@ public sealed class PersonalGoalsListGameboardDialogViewModel : DialogViewModelB
 
     private void Refresh()
     {
-        var shown = Goals.Select(GoalsList.Refresh).OfType<PersonalChallengeGoalDefinition>().ToList();
-        Goals = [.. shown, .. GoalsList.GetGoalsForGameboard().Where(found => !shown.Exists(found.IsSameAs))];
+        var open = GoalsList.GetGoalsForGameboard();
+        var shown = Goals
+            .Select(before =>
+                open.FirstOrDefault(goal => before.Challenge.IsChained && goal.Challenge == before.Challenge)
+                ?? GoalsList.Refresh(before)
+            )
+            .OfType<PersonalChallengeGoalDefinition>()
+            .ToList();
+        Goals = [.. shown, .. open.Where(goal => !shown.Exists(goal.IsSameAs))];
         NotifyEverything();
     }
 }

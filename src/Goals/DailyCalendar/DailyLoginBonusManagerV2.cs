@@ -157,6 +157,8 @@ public sealed class DailyLoginBonusManagerV2
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ExvoExperimentsFetchedEvent>(this);
+        // The store shows the week from then on.
+        Events.Add<FeatureMilestoneUpdatedEvent>(() => GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance));
         _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
     }
 
@@ -175,7 +177,7 @@ public sealed class DailyLoginBonusManagerV2
     private async Task ShowArrival(DailyLoginBonusV2ClaimResponse gift)
     {
         var week = Model;
-        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        await _dialogs.WhenNothingIsOpen();
         // Somebody else may have logged in meanwhile.
         if (week == Model)
             GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(gift));

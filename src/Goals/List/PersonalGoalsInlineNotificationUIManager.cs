@@ -117,12 +117,13 @@ public sealed class PersonalGoalsInlineNotificationUIManager
 
     private void Dispatch(PersonalChallengeGoalDefinition found, Func<bool>? isStillTrue = null)
     {
-        PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal);
         new RewardsPassInlineNotificationConfig(found.Challenge, found.Goal)
         {
             TileWord = found.Goal.Type == ChallengeGoalType.PlaySpecificLetters ? found.Goal.SubTypeString : null,
             Rank = BannerRank.Won,
             IsStillTrue = isStillTrue,
+            InlineNotificationShownCallBack = () =>
+                PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal),
             ClickHandler = () => _list.ShowPersonalGoals(found),
         }.Show();
     }

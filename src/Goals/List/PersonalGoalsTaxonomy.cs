@@ -124,6 +124,12 @@ public static class PersonalGoalsTaxonomy
     public static void TrackInlineCtaClicked(PersonalChallengeModel challenge, ChallengeGoalModel goal) =>
         Counters.Count(InlineGoals, GoalList, NameOf(challenge, goal), "clicked", genus: $"{goal.Index}");
 
+    /// <summary>A banner says that a prize waits in the season.</summary>
+    public static void TrackRewardPassRewardsReadyInlineNotifView() => CountReadyPrize("view");
+
+    /// <inheritdoc cref="TrackRewardPassRewardsReadyInlineNotifView"/>
+    public static void TrackRewardPassRewardsReadyInlineNotifClick() => CountReadyPrize("click");
+
     public static void TrackInfoButtonClicked() => Counters.Count(Flows, GoalList, "info", "clicked");
 
     /// <param name="type">As "new_goals".</param>
@@ -136,6 +142,9 @@ public static class PersonalGoalsTaxonomy
 
     private static RewardsPassDooberChallengeModel? Season =>
         ModelRoot.Instance?.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+
+    private static void CountReadyPrize(string what) =>
+        Counters.Count("inline_reward", what, "season_pass", $"{Season?.Level}");
 
     private static void CountPrize(string what) =>
         Counters.Count(

@@ -107,6 +107,7 @@ public sealed class RPInlineNotificationViewModel
         if (NotificationReason == NotificationReason.RewardsReady)
         {
             OnTap();
+            PersonalGoalsTaxonomy.TrackRewardPassRewardsReadyInlineNotifClick();
             ModelRoot.RewardsPassUIManager.ShowPrizes();
             return;
         }
@@ -169,6 +170,7 @@ public sealed class RPInlineNotificationViewModel
         if (_isClaiming || !ShouldShowProgressbar || Pass.Claimables.Count <= _prizes)
             return;
         (NotificationReason, ShouldShowProgressbar) = (NotificationReason.RewardsReady, false);
+        PersonalGoalsTaxonomy.TrackRewardPassRewardsReadyInlineNotifView();
         NotifyEverything();
         ScheduleToDismiss(SecondsToRead);
     }

@@ -48,6 +48,8 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
 
     public void ShowInfo()
     {
+        TooltipState = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(TooltipState));
         PersonalDailyGoalsStreaksTaxonomy.TrackInfoButtonClick();
         ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
     }

@@ -103,19 +103,26 @@ public sealed class FeatureCarouselManager
             .GetOptimization(ExvoOptimizations.FeatureCarousel)
             ?.GetJSONVariable<string[]>("content_ordering")
             ?? [];
-        // What has moved into the inbox.
-        var elsewhere = (
-            _experiments.GetOptimization(ExvoOptimizations.Inbox)?.GetOrDefaultVariable("carousel_cells_excluded", "")
-            ?? ""
-        ).Split(',');
+        // What has moved into the inbox, if there is one.
+        var inbox = _experiments.GetOptimization(ExvoOptimizations.Inbox);
+        var elsewhere =
+            inbox?.GetOrDefaultVariable("enabled", false) == true
+                ? inbox.GetOrDefaultVariable("carousel_cells_excluded", "").Split(',')
+                : [];
         return
         [
             .. from name in order.Except(elsewhere)
-            let section = name.StringEnumOrDefault<FeatureCarouselSection>()
+            let kind = name.StringEnumOrDefault<FeatureCarouselSection>()
+            // What is no kind is one piece of news, which then isn't among the others.
+            let section = kind == FeatureCarouselSection.None ? FeatureCarouselSection.CommsChannel : kind
             where !IsElsewhere(section)
             from feature in features[section]
             from index in Enumerable.Range(0, feature.CardCount)
-            select new FeatureCarouselSectionData(section, index, feature.GetBundleId(index)),
+            let card = new FeatureCarouselSectionData(section, index, feature.GetBundleId(index))
+            where
+                section != FeatureCarouselSection.CommsChannel
+                || (kind == section ? !order.Contains(card.BundleId) : card.BundleId == name)
+            select card,
         ];
     }
 }

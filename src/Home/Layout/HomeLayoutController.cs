@@ -81,8 +81,8 @@ public sealed partial class HomeLayoutController
     {
         _events.Add<WillNavigateEvent>(this);
         _events.Add<GameboardClosedEvent>(this);
-        Navigation.HomeLayoutController.Value = this;
         Navigation.RegisterRouter(this);
+        Navigation.HomeLayoutController.Value = this;
         BackKey.HUDHandler = this;
         ShowPanels().DoNotAwait(Log<HomeLayoutController>.Instance);
     }

@@ -5,6 +5,7 @@ internal sealed class AppNotices(Stage stage)
 {
     public void Pause(bool paused)
     {
+        stage.Mixer.IsResting = paused;
         Tell(listener => listener.OnPause(paused));
         // The system may end a paused app without another word.
         if (paused)

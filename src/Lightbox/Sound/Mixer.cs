@@ -50,6 +50,17 @@ internal sealed class Mixer(IClockSource clock)
         }
     }
 
+    /// <summary>All that sounds waits where it is. What begins meanwhile is for nobody, unless it goes on until it is stopped.</summary>
+    public bool IsResting
+    {
+        get;
+        set
+        {
+            lock (_lock)
+                field = value;
+        }
+    }
+
     /// <summary>For how many seconds nothing has sounded.</summary>
     public double Silence => _frame - _lastSound;
 
@@ -61,6 +72,8 @@ internal sealed class Mixer(IClockSource clock)
         voice.Begins = _frame;
         lock (_lock)
         {
+            if (IsResting && !voice.Loops)
+                return;
             if (_voices.Count == 0)
                 _unheard = 0;
             _voices.Add(voice);
@@ -118,7 +131,7 @@ internal sealed class Mixer(IClockSource clock)
                 foreach (var voice in _voices)
                 {
                     if (WaitOf(voice) is var wait && wait < part.Length)
-                        voice.AddTo(part[wait..]);
+                        voice.AddTo(part[wait..], IsResting);
                 }
                 _voices.RemoveAll(static voice => voice.IsOver);
                 _next += SecondsOf(part.Length);
@@ -135,6 +148,12 @@ internal sealed class Mixer(IClockSource clock)
         lock (_lock)
         {
             _frame = clock.Seconds;
+            if (IsResting)
+            {
+                // Nor is it over because of the time until the next frame.
+                _wasPulled = true;
+                return;
+            }
             if (_voices.Count > 0)
                 _lastSound = _frame;
             _unheard = IsHeard && _wasPulled ? 0 : _unheard + seconds;

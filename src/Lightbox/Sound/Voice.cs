@@ -38,7 +38,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float volume = 1
 
     public bool IsSounding => !IsOver && !_isStopping;
 
-    private bool Loops => source.Loop && !isOneShot;
+    public bool Loops => source.Loop && !isOneShot;
     private float Gain
     {
         get
@@ -53,11 +53,14 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float volume = 1
     public void Stop() => _isStopping = true;
 
     /// <summary>Adds what comes next to both channels.</summary>
-    public void AddTo(Span<float> samples)
+    /// <param name="rests">It fades, and then waits where it is.</param>
+    public void AddTo(Span<float> samples, bool rests)
     {
+        if (rests && _gain is null or 0)
+            return;
         HasBegun = true;
         var (loops, step) = (Loops, source.Pitch);
-        var target = Gain * FullScale;
+        var target = rests ? 0 : Gain * FullScale;
         var gain = _gain ?? target;
         var change = (target - gain) / (samples.Length / 2);
         var position = _position;

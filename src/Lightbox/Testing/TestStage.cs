@@ -28,7 +28,10 @@ public sealed class TestStage : IDisposable
             return true;
         };
         Stage.Host.Files = (_, _) =>
-            HasFileDialog ? Task.FromResult(ChosenFile) : Task.FromException<string?>(new HostProblem("No dialog"));
+        {
+            FileDialogs++;
+            return ChosenFile;
+        };
         Desktop = new TestDesktop(Stage);
     }
 
@@ -46,11 +49,11 @@ public sealed class TestStage : IDisposable
 
     public TestDesktop Desktop { get; }
 
-    /// <summary>What the player chooses when he is asked for a file.</summary>
-    public string? ChosenFile { get; set; }
+    /// <summary>What the player chooses when he is asked for a file. He may take his time, and the system may have no dialog.</summary>
+    public Task<string?> ChosenFile { get; set; } = Task.FromResult<string?>(null);
 
-    /// <summary>Whether the system can ask him.</summary>
-    public bool HasFileDialog { get; set; } = true;
+    /// <summary>How often he was asked.</summary>
+    public int FileDialogs { get; private set; }
 
     public Stage Stage { get; }
 

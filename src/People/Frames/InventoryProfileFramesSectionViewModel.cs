@@ -16,12 +16,7 @@ public sealed class InventoryProfileFramesSectionViewModel : InventorySectionVie
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        // The frame that he wears comes first.
-        Events.Add<DialogClosedEvent>(eventData =>
-        {
-            if (eventData.Dialog.Get<ProfileFramesViewModel>() is not null)
-                NotifyEverything();
-        });
+        SortAfter<ProfileFramesViewModel>();
     }
 
     public override void ShowAll()

@@ -25,7 +25,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         HandleSections();
     }
 
-    protected override void OnPanelReached()
+    protected override void OnScreenNavigatedTo()
     {
         SetBadgeTypeHide();
         SocialTaxonomy.TrackSections(Sections, ModelRoot.PresenceManager);
@@ -44,7 +44,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         || section == FriendsSections.Discover
             && _friends!.Sections.Any(static one => one.CellType == FriendsSections.AllFriends);
 
-    protected override void OnPanelLeft() => ModelRoot.UserManager.MarkFriendBadgesSeen();
+    protected override void OnScreenNavigatedFrom() => ModelRoot.UserManager.MarkFriendBadgesSeen();
 
     protected override void OnDestroyed()
     {
@@ -63,7 +63,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
     private void HandleSections()
     {
         NotifyPropertyChanged(nameof(Sections));
-        if (IsPanelActive)
+        if (IsCurrentlyOnScreen)
             return;
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Social;
         if (_friends!.BadgeCount is > 0 and var count)

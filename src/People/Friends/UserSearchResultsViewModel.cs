@@ -66,6 +66,9 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
     protected override void OnDestroyed()
     {
         _search?.ResultsChanged -= HandleResults;
+        // Nobody looks for him any more.
+        if (IsSearching)
+            _search?.Search("");
         base.OnDestroyed();
     }
 

@@ -37,6 +37,7 @@ public sealed partial class InboxScreenUIManager
         new InboxAnnouncementConfig(message)
         {
             AutoDismissTimeSeconds = life,
+            IsStillTrue = () => _navigation.IsAtGames,
             ClickHandler = () =>
             {
                 InboxTaxonomy.TrackAnnouncementClickedGamesList(message, HudBadgeCount);

@@ -26,7 +26,7 @@ public sealed partial class InboxScreenUIManager
     private readonly EconomyManager _economy;
     private readonly StoreUIManager _store;
     private readonly DeepLinkManager _links;
-    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
     private readonly ExvoManager _experiments;
     private readonly IRAManager _layout;
     private readonly EventCarouselManager _eventCards;
@@ -43,7 +43,7 @@ public sealed partial class InboxScreenUIManager
         EconomyManager economy,
         StoreUIManager store,
         DeepLinkManager links,
-        DialogManager dialogs,
+        NavigationManager navigation,
         ExvoManager experiments,
         IRAManager layout,
         EventCarouselManager eventCards,
@@ -53,9 +53,9 @@ public sealed partial class InboxScreenUIManager
     {
         _remote = remoteStorage.Facade<RemoteStorageModel.UIInbox>();
         (_inbox, _users, _economy, _store, _links) = (inbox, users, economy, store, links);
-        (_dialogs, _experiments, _layout) = (dialogs, experiments, layout);
+        (_navigation, _experiments, _layout) = (navigation, experiments, layout);
         (_eventCards, _news, _carousel) = (eventCards, news, carousel);
-        Init(remoteStorage, inbox, users, economy, store, links, dialogs, experiments, layout, eventCards, news);
+        Init(remoteStorage, inbox, users, economy, store, links, navigation, experiments, layout, eventCards, news);
     }
 
     /// <summary>The newest first.</summary>
@@ -128,12 +128,12 @@ public sealed partial class InboxScreenUIManager
         ShowInboxScreen();
     }
 
-    public void ShowInboxScreen() => _dialogs.SpawnDialogWithData<UIScreenInboxViewModel>();
+    public void ShowInboxScreen() => _navigation.NavigateTo(NavigationRoute.Inbox);
 
     public bool HasMessageBeenSeen(string id) =>
         _remote.Model.CellsSeen.TryGetValue(id, out var until) && until != 0 || CameWithPlayer(id);
 
-    /// <param name="isForEver">Else what comes after it in its place is new, and after two weeks so is everything.</param>
+    /// <param name="isForEver">Else what comes after it in its place is new, and after two weeks so is what has no end.</param>
     public void MarkMessageAsSeen(string id, bool isForEver = false) => MarkAsSeen([id], isForEver);
 
     public void MarkAsSeen(IEnumerable<string> ids, bool isForEver = false)
@@ -175,6 +175,7 @@ public sealed partial class InboxScreenUIManager
                         LxInboxConversationMessageID = $"{message.ConvMsgId}",
                         LxWaitForOptimizations = true,
                         LxUserAuthenticationNotRequired = true,
+                        LxStayONCurrentScreen = true,
                     }
                 );
                 break;
@@ -279,11 +280,9 @@ public sealed partial class InboxScreenUIManager
     private int CountUnseen(IEnumerable<string> ids) =>
         _remote.WhenFirstFetchComplete.IsCompleted ? ids.Count(id => !HasMessageBeenSeen(id)) : 0;
 
+    /// <summary>What was read stays read while it is there.</summary>
     private long EndOfMark(string id) =>
-        Math.Min(
-            TimeUtils.ServerUnixMS() + SeenMarkLife,
-            _inbox.GetMessage(id) is { End: > 0 and var end } ? end : long.MaxValue
-        );
+        _inbox.GetMessage(id) is { End: > 0 and var end } ? end : TimeUtils.ServerUnixMS() + SeenMarkLife;
 
     private void ForgetOldMarks()
     {

@@ -19,7 +19,7 @@ public static class InboxScreens
                 root.EconomyManager,
                 root.StoreUIManager,
                 root.DeepLinkManager,
-                root.DialogManager,
+                root.NavigationManager,
                 root.ExvoManager,
                 root.IRAManager,
                 root.EventCarouselManager,

@@ -62,6 +62,15 @@ public abstract class InventorySectionViewModelBase : ViewModelBase, IEventSubsc
         base.OnDestroyed();
     }
 
+    /// <summary>What he wears comes first, once he is back from the page on which he has chosen it.</summary>
+    protected void SortAfter<TPage>()
+        where TPage : DialogViewModelBase =>
+        Events.Add<DialogClosedEvent>(eventData =>
+        {
+            if (eventData.Dialog.Get<TPage>() is not null)
+                NotifyEverything();
+        });
+
     // Cells that stay can be tapped while other things change.
     protected void ShowItems()
     {

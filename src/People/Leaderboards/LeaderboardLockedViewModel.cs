@@ -11,6 +11,8 @@ public sealed class LeaderboardLockedViewModel : ViewModelBase
 
     public LocKey SubTitle => LocMain.Key($"{_notice?.Texts}_body");
 
+    public int Moves => _notice?.Moves ?? 0;
+
     public bool ShouldShowCta => _notice?.Cta is not null;
 
     public LocKey CtaLabel => LocMain.Key($"{_notice?.Texts}_cta");

@@ -55,14 +55,14 @@ public sealed class LeaderboardScreenViewModel
     public void OnEvent(LeaderboardDataUpdatedEvent eventData)
     {
         Follow();
-        if (IsPanelActive)
+        if (IsCurrentlyOnScreen)
             Welcome();
     }
 
     public void OnEvent(LeaderboardExpiredEvent eventData)
     {
         Show();
-        if (!IsPanelActive)
+        if (!IsCurrentlyOnScreen)
             SetBadgeTypeBlankDot();
     }
 
@@ -87,7 +87,7 @@ public sealed class LeaderboardScreenViewModel
         );
     }
 
-    protected override void OnPanelReached()
+    protected override void OnScreenNavigatedTo()
     {
         SetBadgeTypeHide();
         Manager.Fetch();
@@ -100,7 +100,7 @@ public sealed class LeaderboardScreenViewModel
         Welcome();
     }
 
-    protected override void OnPanelLeft() => Boards.UpdateLastSeenRankForCurrentUser();
+    protected override void OnScreenNavigatedFrom() => Boards.UpdateLastSeenRankForCurrentUser();
 
     protected override void OnDestroyed()
     {
@@ -131,7 +131,12 @@ public sealed class LeaderboardScreenViewModel
         status switch
         {
             RewardedLeaderboardsStatus.Offline => new("standings_offline", new("stickers/electric-plug")),
-            RewardedLeaderboardsStatus.Locked => new("standings_locked", new("stickers/locked"), OnPlayMovePressed),
+            RewardedLeaderboardsStatus.Locked => new(
+                "standings_locked",
+                new("stickers/locked"),
+                OnPlayMovePressed,
+                ModelRoot.FeatureProgressionManager.MovesFor(MilestoneFeatureNames.Leaderboards)
+            ),
             RewardedLeaderboardsStatus.OptedOut => new("standings_opted_out", new("stickers/see-no-evil-monkey"), () =>
                 ModelRoot.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>(SettingsListSectionType.Privacy, 0)
             ),
@@ -148,7 +153,7 @@ public sealed class LeaderboardScreenViewModel
     private void Follow()
     {
         Show();
-        if (!IsPanelActive)
+        if (!IsCurrentlyOnScreen)
             UpdateTabBadge();
     }
 

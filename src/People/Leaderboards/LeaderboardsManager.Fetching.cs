@@ -18,11 +18,12 @@ public sealed partial class LeaderboardsManager
             return false;
         if (!IsEnabledAndOptedIn)
             return true;
-        var isOther = !IsCurrentLeaderboardKnown || board?.Id != CurrentLeaderboard?.Id;
+        if (!IsCurrentLeaderboardKnown || board?.Id != CurrentLeaderboard?.Id)
+            Model.PreviousLeaderboard = null;
         IsCurrentLeaderboardKnown = true;
         Model.CurrentLeaderboard = board;
         _currentLeaderboard.Value = board;
-        if (isOther || PreviousLeaderboard is null)
+        if (Model.PreviousLeaderboard is null)
             Begin(_fetchingPrevious);
         await TakeOver(LeaderboardMetric.Global);
         return true;

@@ -95,7 +95,9 @@ public sealed partial class LeaderboardsManager
     /// <summary>None while nobody has compared the player with others this week.</summary>
     public LeaderboardModel? CurrentLeaderboard => Model.CurrentLeaderboard;
 
-    public LeaderboardModel? PreviousLeaderboard => Model.PreviousLeaderboard;
+    /// <summary>The last one that has ended; none while its result is on its way.</summary>
+    public LeaderboardModel? PreviousLeaderboard =>
+        CurrentLeaderboard is { IsExpired: true } ? null : Model.PreviousLeaderboard;
 
     public LeaderboardModel? FriendsLeaderboard => Model.FriendsLeaderboard;
 

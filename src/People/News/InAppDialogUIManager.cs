@@ -39,13 +39,13 @@ public sealed class InAppDialogUIManager
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.InAppDialogs);
 
     /// <param name="offer">That it tells of.</param>
-    /// <returns>Whether it comes.</returns>
-    public bool ShowDialog(InAppDialogDataBase? dialog, OfferModel? offer = null)
+    /// <returns>None when it doesn't come.</returns>
+    public ShownPopup? ShowDialog(InAppDialogDataBase? dialog, OfferModel? offer = null)
     {
         if (dialog is null)
         {
             Log<InAppDialogUIManager>.Error("InAppDialogData is null!");
-            return false;
+            return null;
         }
         CrashReporter.LeaveBreadcrumb(
             "ShowInAppDialog",
@@ -55,10 +55,14 @@ public sealed class InAppDialogUIManager
             offer is not null && _offers.DoesOfferHaveDeluxeTileStyle(offer)
                 ? InAppDialogDeluxeTileProtoId
                 : InAppDialogStandardProtoId;
-        if (_dialogs.SpawnDialogByNameWithData(look, bypassShowAnimation: false, dialog, offer) is null)
-            return false;
+        if (_dialogs.SpawnDialogByNameWithData(look, bypassShowAnimation: false, dialog, offer) is not { } shown)
+            return null;
         MarkDialogAsShown(dialog.Identifier!);
-        return true;
+        return new(shown, () =>
+        {
+            Model.DialogsDisplayed.Remove(dialog.Identifier!);
+            Save();
+        });
     }
 
     public bool CanShow(AfterAdOfferConfig offer) => Describe(offer) is { IsValid: true };

@@ -28,18 +28,26 @@ public sealed class OffersUIManager : InjectableBaseWithModel<OffersUIManagerMod
     public OfferModel? GetNextInAppDialogToSurface() =>
         _offers.PriorityForStore.Where(IsEligibleToSurfaceNow).Select(_offers.GetOffer).FirstOrDefault();
 
-    /// <returns>Whether the dialog comes; else the offer is still new to the player.</returns>
-    public bool ShowIad(OfferModel? offer)
+    /// <returns>None when the dialog doesn't come; the offer is still new to the player then.</returns>
+    public ShownPopup? ShowIad(OfferModel? offer)
     {
-        if (offer?.InAppDialog is not { } dialog || !_dialogs.ShowDialog(dialog, offer))
-            return false;
+        if (offer?.InAppDialog is not { } dialog || _dialogs.ShowDialog(dialog, offer) is not { } shown)
+            return null;
         // Of offers that are gone nothing needs to be known.
         var known = _offers.PriorityForStore.Select(_offers.GetOffer).OfType<OfferModel>().Select(KeyOf);
         foreach (var gone in Model.OfferDialogLastSurfacedWindow.Keys.Except(known).ToArray())
             Model.OfferDialogLastSurfacedWindow.Remove(gone);
         Model.OfferDialogLastSurfacedWindow[KeyOf(offer)] = WindowOf(offer, dialog);
         Save();
-        return true;
+        return shown with
+        {
+            WhenMissed = () =>
+            {
+                shown.WhenMissed?.Invoke();
+                Model.OfferDialogLastSurfacedWindow.Remove(KeyOf(offer));
+                Save();
+            },
+        };
     }
 
     /// <summary>One that comes again is new to the player again.</summary>

@@ -51,7 +51,7 @@ public sealed class IncentivizedNotificationUIManager
     public IEnumerable<PopupConfig> Popups =>
         [
             new("IncentivizedPushNotifications", CanShowPopup, ShowPopup),
-            new("YourTurnOnlyNotifications", () => CanAsk && Model.LastShown > 0, ShowYourTurnOnly),
+            new("YourTurnOnlyNotifications", () => CanAsk && Model.LastShown > 0 && HasRested, ShowYourTurnOnly),
         ];
 
     public int CoinAmount => Rules?.GetOrDefaultVariable("coin_amount", 0) ?? 0;
@@ -65,6 +65,14 @@ public sealed class IncentivizedNotificationUIManager
     private ExvoResult? Rules => _experiments.GetOptimization(ExvoOptimizations.IncentPnPostAuth);
 
     private bool CanAsk => _permission is { AreSupported: true, AreAllowed: false };
+
+    /// <summary>Whoever has just said no isn't asked for something like it.</summary>
+    private bool HasRested =>
+        TimeUtils.IsLongAgo(
+            Model.LastShown,
+            Rules?.GetOrDefaultVariable("cooldown_seconds", 0) ?? 0,
+            TimeUtils.ServerUnix()
+        );
 
     private bool IsAtBoard => _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard;
 
@@ -110,16 +118,11 @@ public sealed class IncentivizedNotificationUIManager
         && Rules is { } rules
         && rules.GetOrDefaultVariable("enabled", false)
         && IsDue(rules.GetJSONVariable<int[]>("prompt_rate") ?? [], Model.GameMoveCount)
-        && TimeUtils.IsLongAgo(
-            Model.LastShown,
-            rules.GetOrDefaultVariable("cooldown_seconds", 0),
-            TimeUtils.ServerUnix()
-        );
+        && HasRested;
 
     private void ShowPopup()
     {
-        Model.LastShown = TimeUtils.ServerUnix();
-        Save();
+        NoteQuestion();
         var isWithReward = CanUserAcceptOffer;
         int? coins = isWithReward ? CoinAmount : null;
         IncentivizedNotificationTaxonomy.TrackSoftPrompt("viewed", coins);
@@ -136,6 +139,7 @@ public sealed class IncentivizedNotificationUIManager
 
     private void ShowYourTurnOnly()
     {
+        NoteQuestion();
         IncentivizedNotificationTaxonomy.TrackYourTurnOnly("view", IsAtBoard);
         Ask(
             "YourTurnOnlyDialog",
@@ -148,6 +152,12 @@ public sealed class IncentivizedNotificationUIManager
             },
             () => IncentivizedNotificationTaxonomy.TrackYourTurnOnly("dismiss", IsAtBoard)
         );
+    }
+
+    private void NoteQuestion()
+    {
+        Model.LastShown = TimeUtils.ServerUnix();
+        Save();
     }
 
     /// <summary>Not over another popup, nor while a link leads somewhere.</summary>

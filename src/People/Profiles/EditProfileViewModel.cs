@@ -24,6 +24,7 @@ public sealed partial class EditProfileViewModel
 
     private string? _takenName;
     private byte[]? _photo;
+    private Task _choosing = Task.CompletedTask;
 
     [Set, RequireField]
     public TextField UserNameField { get; set; } = null!;
@@ -153,8 +154,11 @@ public sealed partial class EditProfileViewModel
 
     public void HandleChangePhotoPressed()
     {
+        // The system would open another dialog for each click.
+        if (!_choosing.IsCompleted)
+            return;
         EditProfileTaxonomy.TrackImagePickerViewed();
-        ChangePhoto().DoNotAwait(Log<EditProfileViewModel>.Instance);
+        (_choosing = ChangePhoto()).DoNotAwait(Log<EditProfileViewModel>.Instance);
     }
 
     public void OnGuestAuthConnectPressed() => KeepGuest().DoNotAwait(Log<EditProfileViewModel>.Instance);
@@ -180,12 +184,14 @@ public sealed partial class EditProfileViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        UserNameField.Text = UserModel?.Name ?? "";
-        FirstNameField.Text = Profile.FirstName ?? "";
-        LastNameField.Text = Profile.LastName ?? "";
-        ZipField.Text = Profile.Location?.Zip ?? "";
+        UserNameField.Text = LastWritten("username", UserModel?.Name) ?? "";
+        FirstNameField.Text = LastWritten("first_name", Profile.FirstName) ?? "";
+        LastNameField.Text = LastWritten("last_name", Profile.LastName) ?? "";
+        ZipField.Text = LastWritten("zip", Profile.Location?.Zip) ?? "";
         EmailField.Text = KnownEmail;
-        (Age, Gender, Country) = (Profile.Age, Profile.Gender, Profile.Location?.CountryCode);
+        Age = (int?)LastWritten<long?>("age", Profile.Age);
+        Gender = LastWritten("gender", Profile.Gender);
+        Country = LastWritten("country_code", Profile.Location?.CountryCode);
         EmailFieldState = GetKnownEmailState();
         _saved = Entries;
         base.InitializeInternal(parent, data);
@@ -201,6 +207,10 @@ public sealed partial class EditProfileViewModel
         ProfilePicPlaceholder.Texture?.Destroy();
         base.OnDestroyed();
     }
+
+    /// <summary>It may still be on its way.</summary>
+    private static T? LastWritten<T>(string field, T? known) =>
+        ModelRoot.ProfileManager.OpenChanges.TryGetValue(field, out var written) ? (T?)written : known;
 
     private static string GetAgeText(int? age) =>
         age switch

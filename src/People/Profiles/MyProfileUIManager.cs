@@ -58,6 +58,7 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
         try
         {
             await Task.WhenAll(
+                _users.FetchSelf(),
                 _statistics.FetchUserStats([_users.CurrentUserId]),
                 _statistics.FetchUserRivalriesStats([.. _games.GetOpponents(static game => !game.IsHiddenByUser)])
             );

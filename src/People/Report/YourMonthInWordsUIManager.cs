@@ -37,10 +37,14 @@ public sealed class YourMonthInWordsUIManager
     {
         if (!_reports.IsEnabled)
             return;
-        await _reports.FetchStats(granularity);
+        await _reports.FetchStats(granularity).WrapWithLoadingPage(_dialogs);
         if (_reports.GenerateReport(granularity) is not { } report)
         {
-            _dialogs.SpawnStandardDialog("YourMonthInWordsErrorDialog");
+            // Without an answer nobody knows whether there is one.
+            if (_reports.ExpiryOf(granularity) == 0)
+                _dialogs.SpawnStandardErrorDialog();
+            else
+                _dialogs.SpawnStandardDialog("YourMonthInWordsErrorDialog");
             return;
         }
         YourMonthInWordsTaxonomy.PlayerViewedReportFromSource(source, granularity, _reports.NameOf(granularity));

@@ -25,5 +25,6 @@ public sealed class InventoryTileStyleSectionViewModel : InventorySectionViewMod
     {
         base.InitializeInternal(parent, data);
         Events.Add<TileStylesToldEvent>(ShowItems);
+        SortAfter<CustomTilesProfileViewModel>();
     }
 }

@@ -148,6 +148,8 @@ public sealed partial class AdsManager
     {
         _events.End();
         _isOnline.Changed -= HandleConnection;
+        // Screens go after it, and none hands its banner on to another.
+        _layouts.Clear();
         DravManager.Dispose();
         base.Dispose(disposing);
     }

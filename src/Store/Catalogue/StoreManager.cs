@@ -14,6 +14,7 @@ public sealed partial class StoreManager
         IEventSubscriber<TileStylesToldEvent>,
         IEventSubscriber<InstantBuyEvent>,
         IEventSubscriber<PurchaseArrivedEvent>,
+        IEventSubscriber<PurchaseRefusedEvent>,
         IEventSubscriber<JudgedLateEvent>
 {
     private readonly DialogManager _dialogs;
@@ -101,13 +102,14 @@ public sealed partial class StoreManager
         Events.Add<TileStylesToldEvent>(this);
         Events.Add<InstantBuyEvent>(this);
         Events.Add<PurchaseArrivedEvent>(this);
+        Events.Add<PurchaseRefusedEvent>(this);
         Events.Add<JudgedLateEvent>(this);
         Update();
     }
 
     protected override void DeInitializeInternal()
     {
-        _lastArrival = Task.CompletedTask;
+        _lastWord = Task.CompletedTask;
         StorePackages = [];
     }
 

@@ -9,8 +9,10 @@ namespace Lexaloo.Store;
 public sealed partial class StoreManager
 {
     private const int EconomyFetchPackagesTimeoutSeconds = 5;
+    private const string OfferOver = "OfferOverDialog";
 
-    private Task _lastArrival = Task.CompletedTask;
+    /// <summary>Of purchases that ended after the player had turned to other things.</summary>
+    private Task _lastWord = Task.CompletedTask;
 
     /// <summary>Asks before coins are spent, buys, and shows how it ended.</summary>
     /// <param name="context">Where he buys it, for statistics.</param>
@@ -106,6 +108,9 @@ public sealed partial class StoreManager
     public void OnEvent(PurchaseArrivedEvent eventData) =>
         TakeArrival(package => package.MtxIdentifier == eventData.ProductId).DoNotAwait(Log<StoreManager>.Instance);
 
+    public void OnEvent(PurchaseRefusedEvent eventData) =>
+        ShowLater(() => _dialogs.SpawnStandardDialog(OfferOver)).DoNotAwait(Log<StoreManager>.Instance);
+
     public void OnEvent(JudgedLateEvent eventData)
     {
         if (eventData is { Verdict: Verdict.Taken, Errand: var errand } && errand.Read<CoinPurchase>() is { } purchase)
@@ -120,16 +125,20 @@ public sealed partial class StoreManager
         if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
             return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
-        _lastArrival = ShowArrival(package, _lastArrival);
-        await _lastArrival;
+        await ShowLater(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package));
     }
 
-    /// <summary>Says so as soon as nothing else is open, also of what has arrived before.</summary>
-    private async Task ShowArrival(PackageModel package, Task before)
+    /// <summary>As soon as nothing else is open, one by one.</summary>
+    private Task ShowLater(Func<DialogController?> show)
     {
-        await before;
-        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-        await _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package).UntilClosed();
+        return _lastWord = ShowAfter(_lastWord);
+
+        async Task ShowAfter(Task before)
+        {
+            await before;
+            await _dialogs.WhenNothingIsOpen();
+            await show().UntilClosed();
+        }
     }
 
     /// <summary>The player has spent them on another device meanwhile.</summary>
@@ -161,7 +170,7 @@ public sealed partial class StoreManager
         var purchase = _economy.PurchasePackage(package);
         if (delay > TimeSpan.Zero)
             await Task.WhenAny(purchase, TaskUtil.Delay(delay));
-        var result = purchase.IsCompleted ? await purchase : await purchase.WrapWithLoadingPage(_dialogs);
+        var result = await purchase.WrapWithLoadingPage(_dialogs);
         if (result.IsSuccessful)
         {
             StoreTaxonomy.TrackPurchaseSuccess(context, id);
@@ -187,7 +196,7 @@ public sealed partial class StoreManager
     /// <summary>Nobody is asked to try again for what has ended while he made up his mind.</summary>
     private void ShowError(PurchasePackageError error) =>
         _dialogs.SpawnStandardDialog(
-            error == PurchasePackageError.NoLongerSold ? "OfferOverDialog" : "GenericStoreErrorMessageDialog",
+            error == PurchasePackageError.NoLongerSold ? OfferOver : "GenericStoreErrorMessageDialog",
             () => LeaveAfterError().DoNotAwait(Log<StoreManager>.Instance)
         );
 

@@ -58,7 +58,7 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
     private async Task OpenLater(Func<MysteryBoxModel?> find, RewardsShow? show)
     {
         var player = _player;
-        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        await _dialogs.WhenNothingIsOpen();
         // The player may have opened it meanwhile.
         if (player == _player && find() is { } box)
             await ClaimMysteryBoxAndSurfaceRewards(box, show);

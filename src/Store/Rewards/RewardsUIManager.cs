@@ -157,7 +157,7 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
         var player = _player;
         KeepUnseen(products);
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
-        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        await _dialogs.WhenNothingIsOpen();
         if (player != _player)
             return;
         await ShowRewards(products);

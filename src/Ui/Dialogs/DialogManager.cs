@@ -19,6 +19,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     private readonly List<DialogSpawnRequest> _pending = [];
     private readonly Observable<bool> _isShowingOverlayDialog = new(false);
     private readonly Func<LoginManager?> _login;
+    private readonly Func<INavigationManager?> _navigation;
     private bool _isProcessing;
     private bool _isOver;
 
@@ -27,11 +28,12 @@ public sealed partial class DialogManager : PersistentInjectableBase
         PerformanceManager? performanceManager,
         DeepLinkManager deepLinkManager,
         IBackButtonManager backButtonManager,
-        Func<LoginManager?> login
+        Func<LoginManager?> login,
+        Func<INavigationManager?> navigation
     )
     {
         _protoDatabase = protoDatabase;
-        _login = login;
+        (_login, _navigation) = (login, navigation);
         DialogStack = new DialogStack(performanceManager);
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
@@ -47,6 +49,17 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     /// <summary>One lies over the screen, and is no part of it.</summary>
     public IReadOnlyObservable<bool> IsShowingOverlayDialog => _isShowingOverlayDialog;
+
+    /// <summary>Nothing lies over the screen, and the player isn't on his way to another, where he would lose what comes.</summary>
+    public async Task WhenNothingIsOpen()
+    {
+        do
+        {
+            await _isShowingOverlayDialog.WhenValueIsFalseAsync();
+            if (_navigation() is { } navigation)
+                await navigation.IsNavigating.WhenValueIsFalseAsync();
+        } while (_isShowingOverlayDialog.Value);
+    }
 
     public bool HasDialogs => DialogStack.AllDialogs.Count > 0;
 

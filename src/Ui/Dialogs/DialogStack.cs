@@ -199,8 +199,9 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
 
     private void Remove(DialogBase dialog)
     {
-        AllDialogs.Remove(dialog);
+        // The way back from it begins before anybody hears that nothing is open.
         dialog.Release();
+        AllDialogs.Remove(dialog);
         UpdateStack();
         KeepWhatWasSeen();
     }

@@ -46,7 +46,7 @@ public sealed class OutboxUIManager
         // One dialog tells of all that came together.
         if (!_news.Add(news))
             return;
-        await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+        await _dialogs.WhenNothingIsOpen();
         if (_dialogs.SpawnStandardDialog(news) is { } dialog)
             await dialog.WhenClosed;
         _news.Remove(news);

@@ -15,10 +15,10 @@ public static class LoadingPageExtensions
         bool showText = true
     ) => new(dialogManager.ShowLoadingPage(animateSpinner, showText));
 
-    /// <summary>Shows the loading page until the task has ended, however it ends.</summary>
+    /// <summary>Shows the loading page until the task has ended, however it ends. For what is there already none comes.</summary>
     public static async Task<T> WrapWithLoadingPage<T>(this Task<T> task, DialogManager dialogManager)
     {
-        using var page = dialogManager.LoadingPageScope();
+        using DialogScope? page = task.IsCompleted ? null : dialogManager.LoadingPageScope();
         return await task;
     }
 }

@@ -159,7 +159,13 @@ public sealed partial class NavigationManager
 
     bool INavigationRouter.ValidateRoute(NavigationRouteModel route) => route.RouteName == NavigationRoute.ColdLaunch;
 
-    Task<bool> INavigationRouter.NavigateTo(NavigationRouteModel route) => Task.FromResult(true);
+    async Task<bool> INavigationRouter.NavigateTo(NavigationRouteModel route)
+    {
+        // Whoever is led on from here needs it.
+        if (SceneOf(route.Route.Root) is not null)
+            await HomeLayoutController.WhenValueIsNotNullAsync();
+        return true;
+    }
 
     public void OnEvent(ColdLaunchEvent eventData) =>
         Navigate(() => NavigateToInternal(NavigationRoute.ColdLaunch, null))

@@ -78,6 +78,10 @@ public sealed class FeatureProgressionManager
         return Model.Unlocked.Contains(feature);
     }
 
+    /// <returns>With how many moves players get it.</returns>
+    public int MovesFor(MilestoneFeatureNames feature) =>
+        Milestones?.FirstOrDefault(milestone => milestone.Features.Contains(feature))?.Moves ?? 0;
+
     /// <summary>Gives a feature to a player who already uses it, however few moves he has made.</summary>
     public void OverrideUnlockFeature(MilestoneFeatureNames feature)
     {
@@ -189,9 +193,7 @@ public sealed class FeatureProgressionManager
     }
 
     /// <summary>Until the back end has taken the flag of a new player.</summary>
-    private bool HasMovesFor(MilestoneFeatureNames feature) =>
-        Milestones?.FirstOrDefault(milestone => milestone.Features.Contains(feature)) is not { } milestone
-        || TotalMoves >= milestone.Moves;
+    private bool HasMovesFor(MilestoneFeatureNames feature) => TotalMoves >= MovesFor(feature);
 
     private int MovesTo(MilestoneConfig? next) => next is null ? 0 : next.Moves - TotalMoves;
 

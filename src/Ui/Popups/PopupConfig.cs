@@ -6,6 +6,9 @@ namespace Lexaloo.Ui;
 /// <param name="Show">Begins to show it, and gives what shows. What didn't show counts as unseen.</param>
 public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<ShownPopup?> Show)
 {
+    public PopupConfig(string key, Func<bool> shouldShow, Func<ShownPopup?> show)
+        : this(key, () => Task.FromResult(shouldShow()), show) { }
+
     /// <summary>Says itself whether it shows.</summary>
     public PopupConfig(string key, Func<Task<bool>> shouldShow, Func<bool> show)
         : this(key, shouldShow, () => show() ? new ShownPopup() : null) { }

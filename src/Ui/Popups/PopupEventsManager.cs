@@ -128,7 +128,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             if (place is not null && _dialogs.DialogStack.TopDialog.Value != place)
                 return;
             if (popup.Show() is { } shown)
-                Remember(trigger, popup, shown.Dialog);
+                Remember(trigger, popup, shown);
         }
         finally
         {
@@ -183,7 +183,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         });
     }
 
-    private void Remember(string trigger, PopupConfig popup, DialogController? dialog)
+    private void Remember(string trigger, PopupConfig popup, ShownPopup what)
     {
         var key = popup.Key;
         var subject = popup.CountedAs is { } name ? name() : _board.ActiveGameId.Value?.ToString();
@@ -193,8 +193,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         var shown = GetShownPopupData(key);
         if (!shown.WasMissed.Value)
         {
-            if (dialog is not null)
-                ForgetIfMissed(dialog, shown);
+            if (what.Dialog is { } dialog)
+                ForgetIfMissed(dialog, Forgetting(shown) + what.WhenMissed);
             else if (popup.IsHint && _navigation() is { } navigation)
                 ForgetIfLeft(navigation, shown);
         }
@@ -204,9 +204,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     }
 
     /// <summary>Who goes back at once has meant what lay there before. It may come once more.</summary>
-    private static void ForgetIfMissed(DialogController dialog, PopupShownData shown)
+    private static void ForgetIfMissed(DialogController dialog, Action forget)
     {
-        var forget = Forgetting(shown);
         var begin = Clock.Now;
         dialog.DialogStateChanged += (_, change) =>
         {

@@ -8,26 +8,20 @@ namespace Lexaloo.Ui;
 public abstract class ScreenViewModel
     : ViewModelBase,
         IHomeScreenTabBadgeProvider,
-        IEventSubscriber<PanelReachedEvent>,
         IEventSubscriber<ActivePanelChangedEvent>,
         IEventSubscriber<DidNavigateEvent>
 {
-    private bool _isCurrentlyOnScreen;
     private bool _animatesBadge;
 
     public NotificationBadgeModel NotificationBadgeModel { get; } = new();
 
+    /// <summary>Home shows it, whatever lies over home.</summary>
     public bool IsPanelActive { get; private set; }
 
-    protected ProtoHomeTab NavigationTab { get; private set; } = null!;
+    /// <summary>The player is here, and not at a board that he came to from here.</summary>
+    protected bool IsCurrentlyOnScreen { get; private set; }
 
-    public void OnEvent(PanelReachedEvent eventData)
-    {
-        if (eventData.ReachedPanelName == NavigationTab.TabNameLocKey)
-            OnPanelReached();
-        if (eventData.PreviousPanelName == NavigationTab.TabNameLocKey)
-            OnPanelLeft();
-    }
+    protected ProtoHomeTab NavigationTab { get; private set; } = null!;
 
     public void OnEvent(ActivePanelChangedEvent eventData)
     {
@@ -44,12 +38,12 @@ public abstract class ScreenViewModel
         NotifyBadgeDataChanged();
         if (IsCurrentRouteForScreen(eventData.ToRoute.RouteName))
         {
-            _isCurrentlyOnScreen = true;
+            IsCurrentlyOnScreen = true;
             OnScreenNavigatedTo();
         }
-        else if (_isCurrentlyOnScreen)
+        else if (IsCurrentlyOnScreen)
         {
-            _isCurrentlyOnScreen = false;
+            IsCurrentlyOnScreen = false;
             OnScreenNavigatedFrom();
         }
     }
@@ -66,10 +60,6 @@ public abstract class ScreenViewModel
 
     public void SetBadgeTypeBlankDot() => SetBadge(BadgeDisplayType.BlankDot);
 
-    protected virtual void OnPanelReached() { }
-
-    protected virtual void OnPanelLeft() { }
-
     protected virtual void OnActivePanelChanged(bool isActive) { }
 
     protected virtual void OnScreenNavigatedTo() { }
@@ -84,7 +74,6 @@ public abstract class ScreenViewModel
             return;
         NavigationTab = tab;
         base.InitializeInternal(parent, data);
-        Events.Add<PanelReachedEvent>(this);
         Events.Add<ActivePanelChangedEvent>(this);
         Events.Add<DidNavigateEvent>(this);
         ModelRoot.NavigationManager.TabBadges[tab.Id] = this;

@@ -30,6 +30,17 @@ public sealed class TooltipInputDisablerViewModel
 
     public BlockerVariant BlockerVariant { get; private set; } = BlockerVariant.None;
 
+    private TooltipViewModel? TappedAway
+    {
+        get;
+        set
+        {
+            field?.IsBeingTappedAway = false;
+            field = value;
+            field?.IsBeingTappedAway = true;
+        }
+    }
+
     private bool LetsTouchesThrough =>
         BlockerVariant == BlockerVariant.Transparent && _current is { DismissOnTapOutside: true };
 
@@ -67,8 +78,12 @@ public sealed class TooltipInputDisablerViewModel
     {
         var wasTouched = _isTouched;
         _isTouched = Touches.Count > 0;
-        if (_isTouched && !wasTouched && LetsTouchesThrough && IsMeant(Touches.Get(0)))
-            HideTooltip();
+        if (!_isTouched)
+            TappedAway = null;
+        if (!_isTouched || wasTouched || !LetsTouchesThrough || !IsMeant(Touches.Get(0)))
+            return;
+        TappedAway = _current;
+        HideTooltip();
     }
 
     protected override void HandleModelRootReady() => Initialize();

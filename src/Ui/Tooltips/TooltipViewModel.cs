@@ -56,6 +56,9 @@ public partial class TooltipViewModel : ViewModelBase
     /// <summary>Whether it still appears.</summary>
     public bool IsComing { get; private set; }
 
+    /// <summary>The finger that has closed it is still down. What it lifts from doesn't ask for the hint anew.</summary>
+    public bool IsBeingTappedAway { get; internal set; }
+
     /// <summary>What lies behind it is dimmed, and waits.</summary>
     public bool HasVeil { get; private set; }
 

@@ -26,5 +26,6 @@ public sealed class NewsDialog : IBackendRow
     string? IBackendRow.Problem =>
         Picture.Length == 0 || Picture.EndsWith("webp", StringComparison.OrdinalIgnoreCase)
             ? $"the dialog {Id} needs a picture, and clients take no WebP"
-            : null;
+        : Days < 1 ? $"the dialog {Id} has no days on which it shows"
+        : null;
 }

@@ -25,6 +25,9 @@ public sealed class NewsPage : IBackendRow
         Modules.Length == 0 ? $"the page {Id} is empty"
         : Array.Find(Modules, static one => !Enum.TryParse<CommsModuleType>(one.ModuleType, out _)) is { } unknown
             ? $"the page {Id} has the unknown module {unknown.ModuleType}, which would keep it shut"
+        : Days < 1 ? $"the page {Id} has no days on which its card shows"
+        : Modules.Any(static one => one is { ShareMessageText: not null, Link: null })
+            ? $"the page {Id} shares a message without the link that belongs to it"
         : Modules.Select(static one => one.Source).Append(Picture).Any(IsWebP)
             ? $"the page {Id} has a WebP picture, which clients don't take"
         : null;

@@ -21,6 +21,7 @@ internal sealed class Buyer : INativePlugins, IDisposable
     private readonly ServiceClient _client;
     private readonly InAppPurchaserBase _purchaser;
     private readonly List<Action<Dictionary<string, object?>?>> _callbacks = [];
+    private readonly PreferencesBase _preferences;
 
     public Buyer(
         string address,
@@ -31,6 +32,7 @@ internal sealed class Buyer : INativePlugins, IDisposable
     )
     {
         Sheet = sheet;
+        _preferences = preferences;
         _web = new EngineWebClient(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero }, _mainThread);
         _client = new ServiceClient(
             _web,
@@ -84,7 +86,7 @@ internal sealed class Buyer : INativePlugins, IDisposable
     public Task Run(Func<bool> until) => _mainThread.RunUntil(until);
 
     INativePlugin INativePlugins.Create(string className, params object?[] arguments) =>
-        new GooglePlayBillingBridge(_client, Sheet, (string)arguments[1]!, Answer);
+        new GooglePlayBillingBridge(_client, Sheet, _preferences, (string)arguments[1]!, Answer);
 
     string INativePlugins.RegisterCallback(Action<Dictionary<string, object?>?> callback)
     {

@@ -47,6 +47,25 @@ public sealed class GoalsGameTest : IDisposable
     }
 
     [Fact]
+    public void Goals_of_a_week_that_wait_over_the_board_are_claimed_one_after_the_other_in_the_same_place()
+    {
+        _game.BeginFirstGame();
+        _game.AddEarlierMoves(40, points: 28, "AN,AT,IN,ON");
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => Root.PersonalGoalsListUIManager.ClaimableGoalsCount > 0);
+        _game.Stage.Run(4);
+        _game.Until(() => !_game.Stage.Has("FirstMove"));
+        _game.Tap("GoalsButton/Button");
+        foreach (var words in new[] { 15, 40, 75, 150 })
+        {
+            _game.Until(() => _game.Stage.HasText($"Play {words} words"));
+            _game.Tap("BoardGoal_01/Claim");
+        }
+        _game.TapText("See your prize");
+    }
+
+    [Fact]
     public void A_banner_brings_the_keys_of_a_goal_and_says_what_they_open_and_that_a_streak_begins()
     {
         BeginSeason();
@@ -95,6 +114,19 @@ public sealed class GoalsGameTest : IDisposable
         _game.Until(() => Root.GameboardManager.ActiveGameId.Value == first && BoardPlay.IsIdle);
         FollowGoal(isFirstVisit: false);
         Assert.Equal(first, Root.GameboardManager.ActiveGameId.Value);
+    }
+
+    /// <summary>It would come to its end on a screen that goes.</summary>
+    [Fact]
+    public void Who_closes_the_game_while_a_list_moves_causes_no_error()
+    {
+        BeginSeason();
+        _game.UntilHome();
+        Root.RewardsPassUIManager.ShowPrizes();
+        _game.TapText("Let’s go");
+        _game.Tap("Track/Peek");
+        _game.Stage.Run(0.1f);
+        _game.Close();
     }
 
     [Fact]

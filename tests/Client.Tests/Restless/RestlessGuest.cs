@@ -30,6 +30,7 @@ internal sealed class RestlessGuest : IDisposable
             Device = outing.Screen,
             GuidesNewPlayers = true,
             FirstCut = _ => Cut,
+            CutsLine = () => Cut != Cut.None,
         };
         _promises =
         [
@@ -76,6 +77,7 @@ internal sealed class RestlessGuest : IDisposable
                 foreach (var promise in _promises)
                     Look(promise);
             }
+            WayHome.Go(this);
         }
         catch (Exception e)
         {
@@ -92,11 +94,7 @@ internal sealed class RestlessGuest : IDisposable
     /// <summary>Shown when something is wrong.</summary>
     public void Note(string deed)
     {
-        File.AppendAllText(
-            $"/tmp/p/diary-{_outing.Seed}-{_outing.Language}-{_outing.Device}",
-            $"{_step} {deed} | {Root?.NavigationManager.CurrentRoute.Value?.RouteName} {string.Join(",", Root?.DialogManager.DialogStack.OpenDialogs().Select(d => d.Object.Name) ?? [])}\n"
-        ); //DEBUG
-        _steps.Enqueue($"{_step} {deed}");
+        _steps.Enqueue($"{_step} {deed} [{string.Join(", ", FindPlace())}]");
         if (_steps.Count > ShownSteps)
             _steps.Dequeue();
     }
@@ -110,15 +108,26 @@ internal sealed class RestlessGuest : IDisposable
 
     public void Dispose() => Game.Dispose();
 
+    /// <returns>The route, and the dialogs over it.</returns>
+    private IEnumerable<string?> FindPlace() =>
+        Root is { } root
+            ?
+            [
+                root.NavigationManager.CurrentRoute.Value?.RouteName.ToString(),
+                .. root.DialogManager.DialogStack.OpenDialogs().Select(static dialog => dialog.Object.Name),
+            ]
+            : [];
+
     private void Look(IPromise promise)
     {
         var breach = promise.FindBreach();
-        if (breach is not null)
-            Note($"   {promise.GetType().Name}: {breach}"); //DEBUG
         if (breach is null)
             _breaches.Remove(promise);
         else if (_breaches.GetValueOrDefault(promise).Text != breach)
+        {
             _breaches[promise] = (breach, _step);
+            Note($"breaks {promise.GetType().Name}: {breach}");
+        }
         if (breach is not null && _step - Math.Max(_breaches[promise].Step, _lastCut) >= promise.Patience)
             Assert.Fail($"{promise.GetType().Name}: {breach}");
     }

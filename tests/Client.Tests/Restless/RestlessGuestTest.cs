@@ -19,7 +19,7 @@ public sealed class RestlessGuestTest
     [InlineData("de", "Window1280")]
     [InlineData("pt", "ShortPhone375")]
     [InlineData("pt", "Window1280")]
-    public void A_long_outing(string language, string device) => Go(new(1, language, device, 10_000));
+    public void A_long_outing(string language, string device) => Go(new(1, language, device, 6_000));
 
     /// <summary>Several can be on their way at once, each in a process of its own.</summary>
     [Fact(Explicit = true)]

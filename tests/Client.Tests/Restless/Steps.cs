@@ -15,7 +15,7 @@ internal static class Steps
         (3, Touches.Resize),
         (40, Turns.PlayWord),
         (12, Turns.HurryPartners),
-        (4, Turns.PlayElsewhere),
+        (6, OtherDevice.Use),
         (2, Troubles.CutLine),
         (30, Troubles.MendLine),
         (2, Troubles.CloseAndOpen),

@@ -101,6 +101,23 @@ public sealed class ClubChatPanelTest : IDisposable
         Assert.True(_app.Stage.HasText("Your chat is off"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_the_player_has_done_himself_or_does_not_want_to_read_is_no_news(bool hasBlockedBen)
+    {
+        var flows = _app.Get<GuildsUIManager>();
+        // That he has joined stands there.
+        Assert.Equal(0, flows.NumUnreadChatMessages);
+        WriteAsBen("Hello Ann");
+        _app.Until(() => flows.NumUnreadChatMessages == 1);
+        if (hasBlockedBen)
+            _app.Get<UserManager>().UpdateBlockedUsers([_ben]);
+        else
+            _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
+        Assert.Equal(0, flows.NumUnreadChatMessages);
+    }
+
     [Fact]
     public void Nobody_is_asked_to_write_where_only_practice_partners_are()
     {

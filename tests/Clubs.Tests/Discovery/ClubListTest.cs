@@ -137,6 +137,22 @@ public sealed class ClubListTest : IDisposable
         );
     }
 
+    [Fact]
+    public void Who_joins_a_club_goes_nowhere_else_before_the_answer()
+    {
+        // There is no club's page to lead to.
+        using var expected = new RecordedLog();
+        Open();
+        _app.Until(() => _app.Stage.HasText("Word Foxes"));
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = asked => asked.RequestId == "post_guild_join" ? answer.Task : Task.CompletedTask;
+        _app.Stage.Tap("Join/Join");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("LoadingPage"));
+        answer.SetResult();
+        _app.Until(() => _app.Get<GuildsManager>().IsInGuild && !_app.Stage.Has("LoadingPage"));
+    }
+
     private void Open()
     {
         _ = new SceneObject("DialogRoot", box: false);

@@ -50,8 +50,10 @@ public sealed class IAPManagerTest : IDisposable
     }
 
     /// <summary>He isn't kept waiting for a connection that may be away for the night.</summary>
-    [Fact]
-    public void What_was_paid_as_the_connection_went_is_on_its_way_until_it_is_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_paid_as_the_connection_went_is_on_its_way_until_it_is_back(bool isClosedMeanwhile)
     {
         var isAway = false;
         _app.Connection.NextCut = url =>
@@ -65,6 +67,11 @@ public sealed class IAPManagerTest : IDisposable
         for (var times = 0; times < 60; times++)
             _app.Skip(TimeSpan.FromMinutes(1));
         isAway = false;
+        if (isClosedMeanwhile)
+        {
+            _app = _app.Restart();
+            Begin();
+        }
         _app.Skip(TimeSpan.FromMinutes(1));
         _app.Until(() => Economy.CoinBalance == 650);
     }

@@ -106,6 +106,27 @@ public class MixerTest : StageTest
         Assert.True(voice.IsOver);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void While_nobody_sees_the_window_a_sound_waits_where_it_is(bool isHeard)
+    {
+        Stage.Mixer.IsHeard = isHeard;
+        Play(Tones.Flat(0.5f, 1));
+        Heard(0.1f);
+        Stage.Notices.Pause(true);
+        Heard(0.05f);
+        var place = _source.Position;
+        _source.PlayOneShot(Tones.Flat(0.4f, 1));
+        Frame(90);
+        Assert.Equal(0, Heard(0.1f));
+        Assert.Equal(place, _source.Position);
+        Stage.Notices.Pause(false);
+        Heard(0.1f);
+        Assert.Equal(0.5f, Heard(0.1f), Tolerance);
+        Assert.Equal(place + 0.2f, _source.Position, 0.01f);
+    }
+
     [Fact]
     public void The_first_sound_after_a_rest_waits_for_the_device_with_its_beginning()
     {

@@ -1,16 +1,23 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.People;
 
 public sealed class InventoryTest : IDisposable
 {
-    private readonly TestApp _app = new(static table =>
-        table.AddProfilesAndBelow().AddStore().Add(static _ => new SeasonPass())
+    private readonly TestApp _app = new(
+        static table => table.AddProfilesAndBelow().AddStore().Add(static _ => new SeasonPass()),
+        // It shows whole pages.
+        device: Device.Phone375 with
+        {
+            Height = 1600,
+        }
     );
 
     public InventoryTest()
@@ -22,6 +29,7 @@ public sealed class InventoryTest : IDisposable
         );
         _ = _app.Get<StoreManager>();
         _ = _app.Get<MyProfileUIManager>();
+        _ = _app.Get<ExternalAssetManager>();
         _app.Play();
         _app.Until(() => _app.Get<EconomyManager>().HasFetchedPackages.Value);
     }
@@ -65,6 +73,50 @@ public sealed class InventoryTest : IDisposable
         _app.Run(0.1);
         Assert.False(_app.Stage.Has("ToEarnGroup"));
         Assert.True(_app.Stage.Has("StickerCellLarge_01"));
+    }
+
+    [Theory]
+    [InlineData("ProfileFrames", "ProfileFrames", "ProfileFrameCell_12", "ProfileFrameSmall_01/Worn")]
+    [InlineData("TileStylesProfile", "TileStyles", "TileStyleCellWide_12", "TileStyleSmall_01/Worn")]
+    public void What_he_has_put_on_among_all_his_things_stands_first_in_the_row(
+        string page,
+        string view,
+        string cell,
+        string first
+    )
+    {
+        var economy = _app.Get<EconomyManager>();
+        var (tiles, frames) = (_app.Get<CustomTilesManager>(), _app.Get<ProfileFramesManager>());
+        _app.Until(() => tiles.HasStyles);
+        var player = _app.Get<UserManager>().CurrentUserId;
+        var things = economy
+            .CoinProductMap.Keys.Where(EconomyManager.IsProductCustomProfileFrame)
+            .Take(11)
+            .Concat(tiles.Model.StaticData.Keys.Where(economy.PackageMap.ContainsKey).Take(11))
+            .ToArray();
+        _app.Backend.Do(call =>
+            Array.ForEach(things, thing => call.Feature<Wallet>().Give(call, player, thing, $"test {thing}"))
+        );
+        economy.FetchCurrentUserInventory();
+        _ = tiles.FetchUserData();
+        _app.Until(() => frames.OwnedProfileFrames.Count == 12 && tiles.OwnedTilesets.Count() == 12);
+        _app.Get<DialogManager>().ForceCloseAllDialogs();
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Run(1);
+        _app.Stage.Tap("Parts/YourThings");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has(first));
+        _app.Get<DialogManager>().SpawnDialogByNameWithData(page, bypassShowAnimation: false);
+        _app.Run(1);
+        _app.Stage.Tap(cell);
+        _app.Run(0.1);
+        if (_app.Stage.Has("PutOn"))
+            _app.Stage.Tap("PutOn");
+        _app.Run(0.1);
+        Assert.False(_app.Stage.Has(first));
+        _app.Stage.Tap($"{view}/Screen/Sheet/Panel/Bar/Back");
+        _app.Run(1);
+        _app.Until(() => _app.Stage.Has(first));
     }
 
     private void Tune(string variable, string value) =>

@@ -130,6 +130,41 @@ public sealed class StandingsTest : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_after_two_weeks_gets_both_prizes_at_once_beside_the_last_result()
+    {
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
+        _app.Run(1.2);
+        _app.Until(() => Boards.PreviousLeaderboard is not null);
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        var week = Boards.CurrentLeaderboard!;
+        _app.Run(6);
+        _app = _app.Restart();
+        _app.Skip(TimeSpan.FromSeconds(week.EndTime - _app.Clock.GetUtcNow().ToUnixTimeSeconds() + 60));
+        // He is there before the boards are.
+        using var expected = new RecordedLog();
+        _app.Connection.NextCut = static url => url.Contains("weekly_points") ? Cut.BeforeRequest : Cut.None;
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        Open();
+        _app.Run(1);
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.Run(6);
+        _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
+        _app.Run(1);
+        Assert.Equal(week.Id, Boards.PreviousLeaderboard?.Id);
+        _app.Get<DialogManager>().DialogStack.OnBackButton();
+        OpenBox();
+        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.Global));
+        _app.Run(2);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
+    [Fact]
     public void The_tab_tells_of_a_result_that_was_known_before_the_player_had_the_standings()
     {
         _ = (_app.Get<ExternalAssetManager>(), Screens);
@@ -306,8 +341,8 @@ public sealed class StandingsTest : IDisposable
     {
         var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StandingsHomeTab")!;
         _app.Stage.Show("people/StandingsPanel", panel => panel.Get<LeaderboardScreenViewModel>()!.Initialize(tab));
-        GameEventBus.Instance.Dispatch(new ActivePanelChangedEvent(tab.TabNameLocKey!));
-        GameEventBus.Instance.Dispatch(new PanelReachedEvent(tab.TabNameLocKey!, 2, null, -1));
+        var standings = new NavigationRouteModel(new ProtoNavigationRoute { Route = NavigationRoute.Standings });
+        GameEventBus.Instance.Dispatch(new DidNavigateEvent(standings, null));
     }
 
     private void PlayWord()

@@ -32,7 +32,7 @@ public sealed class EditProfileTest : IDisposable
 
         var before = Self.Profile!.Image;
         File.WriteAllBytes(_picture, Convert.FromBase64String(Dot));
-        _app.Stage.ChosenFile = _picture;
+        _app.Stage.ChosenFile = Task.FromResult<string?>(_picture);
         _app.Stage.Tap("ChangePhoto");
         _app.Until(() => _app.Stage.Has("NewPhoto"));
 
@@ -46,10 +46,26 @@ public sealed class EditProfileTest : IDisposable
     public void Who_cannot_choose_a_picture_on_this_system_is_told_why()
     {
         Open();
-        _app.Stage.HasFileDialog = false;
+        _app.Stage.ChosenFile = Task.FromException<string?>(new HostProblem("No dialog"));
         _app.Stage.Tap("ChangePhoto");
         _app.Run(1);
         Assert.True(_app.Stage.HasText("No picture can be chosen"));
+    }
+
+    [Fact]
+    public void Who_clicks_twice_gets_one_dialog_with_his_pictures()
+    {
+        var answer = new TaskCompletionSource<string?>();
+        _app.Stage.ChosenFile = answer.Task;
+        Open();
+        _app.Stage.Tap("ChangePhoto");
+        _app.Stage.Tap("ChangePhoto");
+        Assert.Equal(1, _app.Stage.FileDialogs);
+
+        answer.SetResult(null);
+        _app.Run(0.1);
+        _app.Stage.Tap("ChangePhoto");
+        Assert.Equal(2, _app.Stage.FileDialogs);
     }
 
     [Theory]
@@ -79,7 +95,7 @@ public sealed class EditProfileTest : IDisposable
     }
 
     [Fact]
-    public void A_late_answer_touches_nothing_of_the_next_form()
+    public void The_next_form_has_what_was_written_in_the_last_and_a_late_answer_touches_nothing_of_it()
     {
         var answer = new TaskCompletionSource();
         _app.Answers.Held = request => request.RequestId == "put_profiles" ? answer.Task : Task.CompletedTask;
@@ -90,6 +106,7 @@ public sealed class EditProfileTest : IDisposable
         _app.Get<DialogManager>().DialogStack.Dismiss();
         _app.Run(1);
         Open();
+        Assert.Equal("Maya1", _app.Stage.Find("UserName/Input").Get<TextField>()!.Text);
         Write("FirstName/Input", "Maya");
         answer.SetResult();
         _app.Run(1);

@@ -121,6 +121,20 @@ public sealed class MonthReportTest : IDisposable
         _app.Until(() => _app.Stage.HasText("No report yet") != isTold && _app.Get<DialogManager>().HasDialogs);
     }
 
+    [Fact]
+    public void Nobody_is_told_that_he_has_played_too_little_before_it_is_known()
+    {
+        using var expected = new RecordedLog();
+        _ = new Lightbox.SceneObject("DialogRoot", box: false);
+        _app.Answers.Lost = static request =>
+            request.RequestId == "get_your_month_in_words_stats" ? Loss.Request : Loss.Nothing;
+        var screens = _app.Get<YourMonthInWordsUIManager>();
+        Play(_app.Play(), moves: 12, _app.Clock.GetUtcNow().AddDays(-3));
+        _ = screens.ShowReportScreen(StatsGranularity.month, "test");
+        _app.Until(() => _app.Stage.HasText("That didn’t work") || _app.Stage.HasText("No report yet"));
+        Assert.False(_app.Stage.HasText("No report yet"));
+    }
+
     private void Play(HqxId player, int moves, DateTimeOffset time)
     {
         _app.Backend.Do(call =>

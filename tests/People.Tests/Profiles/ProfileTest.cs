@@ -60,11 +60,22 @@ public sealed class ProfileTest : IDisposable
     public void The_own_profile_says_by_which_name_others_find_the_player()
     {
         var self = _app.Get<UserManager>().CurrentUser!;
-        self.Profile = new() { FirstName = "Ben", LastName = "Carter" };
+        var names = new Dictionary<string, object?> { ["first_name"] = "Ben", ["last_name"] = "Carter" };
+        Assert.NotNull(_app.Wait(_app.Get<ProfileManager>().UpdateProfile(self.Profile!, names)));
         _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
         _app.Run(1);
         Assert.Equal("Ben Carter", _app.Stage.Text("Info/Who/Name"));
         Assert.StartsWith($"@{self.Name}\n", _app.Stage.Text("Info/Who/Details"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void The_own_profile_has_what_another_device_has_changed()
+    {
+        var self = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Data.Run($"update players set name = 'Maya1' where id = {self.Value}"));
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Run(1);
+        Assert.Equal("Maya1", _app.Stage.Text("Info/Who/Name"));
     }
 
     [Fact]

@@ -61,6 +61,30 @@ public sealed class TooltipBinderTest : ViewTest
     }
 
     [Fact]
+    public void A_second_tap_on_what_has_a_hint_ends_it()
+    {
+        Content.Load<SceneObject>("ui/TooltipVeil").WaitInPlace()!.Clone(null);
+        var page = Show<SpawningViewModel>(
+            """
+            <Template model="SpawningViewModel" size="300 300">
+              <UITooltipBinder bindEvents="Start" stateProperty="Wanted" allowMultipleSpawns="true"><Description locKey="dialog_error_body"/></UITooltipBinder>
+              <Object name="Item" size="40 40"><Picture/><UIPointerEventBinder onPointerClick="Ask"/></Object>
+            </Template>
+            """,
+            [null]
+        );
+        foreach (var isThere in (bool[])[true, false, true])
+        {
+            Stage.Put("Item", finger: 0);
+            App.Run(0.1);
+            Stage.Lift(0);
+            App.Run(1);
+            Assert.Equal(isThere, Stage.Has("Tooltip"));
+        }
+        Assert.NotNull(page.Wanted);
+    }
+
+    [Fact]
     public void The_ring_goes_with_a_hint_whose_place_is_switched_off()
     {
         var page = Show();

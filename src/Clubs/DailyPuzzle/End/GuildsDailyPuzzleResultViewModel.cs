@@ -99,7 +99,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
     private async Task Join()
     {
         var source = IsWon ? JoinSource.DailyPuzzleEndOfGameWin : JoinSource.DailyPuzzleEndOfGameLoss;
-        var isIn = await ModelRoot.GuildsDailyPuzzleUIManager.Join(source).WrapWithLoadingPage(ModelRoot.DialogManager);
+        var isIn = await ModelRoot.GuildsDailyPuzzleUIManager.Join(source);
         if (this.IsAlive())
             Close();
         // Whom no club takes with one tap chooses one himself.

@@ -75,13 +75,13 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
     public bool IsOnItsWay(IReadOnlyDictionary<string, object?> updatedFields) =>
         _outbox.GetOpen<ProfileChange>().Any(change => updatedFields.Keys.All(change.Fields.ContainsKey));
 
-    /// <returns>What the player has chosen there and the back end hasn't judged yet.</returns>
-    public string? FindOpenChange(string field) =>
+    /// <summary>What the player has last written about himself, and the back end hasn't judged yet.</summary>
+    public IReadOnlyDictionary<string, object?> OpenChanges =>
         _outbox
             .GetOpen<ProfileChange>()
-            .Select(change => change.Fields.GetValueOrDefault(field))
-            .OfType<string>()
-            .LastOrDefault();
+            .SelectMany(static change => change.Fields)
+            .GroupBy(static entry => entry.Key, static entry => entry.Value)
+            .ToDictionary(static group => group.Key, static group => group.Last());
 
     public void SetPersistenceFilter(Func<ProfileModel, bool> filter)
     {

@@ -132,7 +132,12 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         (_dataDelegate, _cellInit, _multiCell) = (dataDelegate, dataDelegate as IScrollPoolCellInitDelegate, multiCell);
         (_poolHelper, ScrollRect) = (poolHelper, scrollRect);
         _tweenController = Object.Get<IScrollPoolTweenController>() ?? _tweenController;
-        scrollRect!.OnValueChanged.Raised += _ => OnPositionChanged();
+        scrollRect!.OnValueChanged.Raised += _ =>
+        {
+            // A hidden list is drawn anew when it shows again, if it ever does.
+            if (Object.IsActive)
+                OnPositionChanged();
+        };
         scrollRect.OnBeginDragged.Raised += _ => _scrolling?.Kill();
         scrollRect.OnRectChanged += Rearrange;
         SetPaddings();

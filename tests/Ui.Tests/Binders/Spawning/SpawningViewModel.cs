@@ -17,6 +17,8 @@ public sealed class SpawningViewModel : ViewModelBase
 
     public void Tell(string propertyName) => NotifyPropertyChanged(propertyName);
 
+    public void Ask() => Want(TooltipData.Show());
+
     public void Want(object wanted)
     {
         Wanted = wanted;

@@ -116,7 +116,8 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
 
     // A second tap may ask for it anew while it still comes.
     protected override bool AdditionalSpawnChecks() =>
-        _tooltipViewModel.OrNull()?.IsComing != true && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
+        _tooltipViewModel is not ({ IsComing: true } or { IsBeingTappedAway: true })
+        && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
 
     // Nobody would see it below a dialog, and the first tap or key there would close it.
     protected override bool MustWait => ModelRoot?.Find<DialogManager>()?.DialogStack.IsCovered(Object) == true;
