@@ -41,6 +41,19 @@ public sealed class SuperScoreTest : TwoPlayersTest
     }
 
     [Fact]
+    public async Task Goals_that_ask_for_games_and_words_count_these_too()
+    {
+        await Move(await Open(), 0);
+        var day = GameDay.Of(_time.GetUtcNow());
+        _backend.Do(call =>
+        {
+            var facts = new GoalFacts(call, _players[0], day, day.AddDays(1));
+            Assert.Equal(1, facts.Count(new(ChallengeGoalType.NewGamesCreated, null, 1, 1)));
+            Assert.InRange(facts.Count(new(ChallengeGoalType.ClassicGameWords, null, 1, 1)), 1, 20);
+        });
+    }
+
+    [Fact]
     public async Task Nothing_charges_tiles_that_their_player_can_no_longer_lay()
     {
         var game = await Open();

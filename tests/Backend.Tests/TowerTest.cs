@@ -56,6 +56,26 @@ public sealed class TowerTest : IAsyncLifetime
         Assert.Equal(coins + 1 - 20, await CountCoins());
     }
 
+    /// <summary>Else it would say that he can leave with all he has won.</summary>
+    [Fact]
+    public async Task The_player_s_other_device_hears_of_each_card()
+    {
+        var token = "";
+        _backend.Do(call =>
+        {
+            var accounts = call.Feature<Accounts>();
+            token = accounts.AddToken(call, _player, accounts.AddInstall(call, _player, null).Identifier).Token;
+        });
+        using var tablet = new Ear(_backend.LinePort);
+        await tablet.LogIn(token);
+        await Ask("paid_entry");
+        await Ask("select", new { level = 1, card = 2 });
+        string? line;
+        do line = await tablet.Hear();
+        while (line?.Contains("\"current_level\":2", StringComparison.Ordinal) == false);
+        Assert.StartsWith("ipub type:hqx|challenge-progress", line);
+    }
+
     [Fact]
     public Task A_card_that_ends_the_climb_can_be_bought_off_and_each_climb_is_paid_once() => Climb(60);
 

@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
@@ -58,10 +59,10 @@ public sealed class OtherClubTest : IDisposable
         _game.Tap("ScrollSelect/Done");
         _game.Tap("ClubFilter/Apply");
         _game.Until(() => _game.Stage.Has("Filter/Filters"));
-        _game.Tap("ClubsOthers/Back");
+        // As by a link to somewhere else.
+        ModelRoot.Instance!.DialogManager.ForceCloseAllDialogs();
         _game.Until(() => !_game.Stage.Has("ClubsOthers"));
-        _game.Tap("ClubPreview/Discover");
-        _game.Until(() => _game.Stage.Has("ClubCell_01"));
+        OpenOthers();
         Assert.False(_game.Stage.Has("Filter/Filters"));
     }
 

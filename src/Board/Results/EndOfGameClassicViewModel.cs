@@ -227,14 +227,15 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
             );
         base.InitializeInternal(parent, data);
         Events.Add<GamesUpdatedEvent>(FollowGame);
-        Events.Add<UsersUpdatedEvent>(NotifyOffers);
+        // Somebody may be gone meanwhile.
+        Events.Add<UsersUpdatedEvent>(ShowWaysOn);
         FollowGame();
         if (WasPlayed)
             ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsVictory ? "gameWon" : "gameLost", delay: SoundDelay);
     }
 
-    /// <summary>Somebody may be gone meanwhile.</summary>
-    protected virtual void NotifyOffers()
+    /// <summary>How the two may go on.</summary>
+    protected virtual void ShowWaysOn()
     {
         NotifyPropertyChanged(nameof(IsRematchEnabled));
         NotifyPropertyChanged(nameof(OffersSuperScore));

@@ -42,6 +42,12 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
         NotifyPropertyChanged(nameof(FillValue));
     }
 
+    protected override void ShowWaysOn()
+    {
+        base.ShowWaysOn();
+        NotifyPropertyChanged(nameof(OffersClassic));
+    }
+
     private async Task Rematch(GameType? forceGameType)
     {
         Close();
@@ -57,11 +63,5 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
         base.InitializeInternal(parent, data);
         VadevIdeveTaxonomy.TrackEndOfDialog("view", Game);
         Events.Add<ChallengesUpdatedEvent>(this);
-    }
-
-    protected override void NotifyOffers()
-    {
-        base.NotifyOffers();
-        NotifyPropertyChanged(nameof(OffersClassic));
     }
 }

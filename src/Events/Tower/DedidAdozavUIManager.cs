@@ -31,7 +31,7 @@ public sealed partial class DedidAdozavUIManager
     private Task _joining = Task.CompletedTask;
 
     /// <summary>Won at the top, and not shown yet.</summary>
-    private IReadOnlyList<PackageProductResponse> _unseen = [];
+    private List<PackageProductResponse> _unseen = [];
 
     public DedidAdozavUIManager(
         DedidAdozavManager tower,
@@ -118,7 +118,7 @@ public sealed partial class DedidAdozavUIManager
 
     /// <summary>What was won at the top is the player's at once. Should the game end before he sees it, it shows later.</summary>
     public void KeepUnseen(IEnumerable<DedidAdozavRewardWithQuantity> rewards) =>
-        _rewards.KeepUnseen(_unseen = ProductsOf(rewards));
+        _rewards.KeepUnseen(_unseen = [.. ProductsOf(rewards)]);
 
     /// <summary>Shows what was won, once it is the player's.</summary>
     /// <param name="level">At which the climb has ended.</param>
@@ -184,6 +184,8 @@ public sealed partial class DedidAdozavUIManager
         await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
     }
+
+    protected override void InitializeDefaults() => _unseen = [];
 
     private static IReadOnlyList<PackageProductResponse> ProductsOf(
         IEnumerable<DedidAdozavRewardWithQuantity> rewards

@@ -51,14 +51,22 @@ internal static class WordWheelSamples
     [Sample]
     public static async Task Through(ModelRoot root)
     {
-        await Load(root);
-        var wheel = root.WordWheelManager;
-        await wheel.PrepareWords(wheel.Puzzles[0]);
-        while (wheel.FirstPlayable is { } puzzle)
-            foreach (var word in puzzle.Board!.WordObjs)
-                wheel.Play(puzzle, (string)word[0]!);
+        await Complete(root);
         // The flow would open the box before.
         root.DialogManager.SpawnDialogByNameWithData("WordWheelDialog", bypassShowAnimation: false, true);
+    }
+
+    /// <summary>More are for sale.</summary>
+    [Sample]
+    public static async Task CardAfterwards(ModelRoot root)
+    {
+        await Complete(root);
+        PanelScreen.ShowCards(
+            (
+                "events/WordWheelCard",
+                [new EventCarouselSectionData(EventCarouselSection.CasualGameEvents, 0, false, false, ""), 0]
+            )
+        );
     }
 
     [Sample]
@@ -108,6 +116,16 @@ internal static class WordWheelSamples
         }
         // Without the box that waits.
         root.DialogManager.SpawnDialogByNameWithData("WordWheelBonusDialog", bypassShowAnimation: false, true);
+    }
+
+    private static async Task Complete(ModelRoot root)
+    {
+        await Load(root);
+        var wheel = root.WordWheelManager;
+        await wheel.PrepareWords(wheel.Puzzles[0]);
+        while (wheel.FirstPlayable is { } puzzle)
+            foreach (var word in puzzle.Board!.WordObjs)
+                wheel.Play(puzzle, (string)word[0]!);
     }
 
     private static async Task Load(ModelRoot root)

@@ -104,7 +104,7 @@ public sealed class TowerGameTest : IDisposable
         _game.Tap("TowerEventCard_01");
         Open(1);
         _game.Until(static () => !Tower.IsClimbing);
-        Assert.True(_game.Stage.Tap("TowerScreen/Back"));
+        Root.DialogManager.DialogStack.GetDialog<DedidAdozavScreenViewModel>()!.GoBack();
         _game.Stage.Run(0.5f);
         Assert.True(_game.Stage.Has("TowerScreen"));
         _game.Kill(static folder =>

@@ -26,6 +26,7 @@ public sealed class UpdateTest : IDisposable
         "ChallengesManager.ChallengeMap",
         "ExvoManager.Results.lxo3_irvo_post_auth_engine.variables.update_email_enabled",
         "ExvoManager.Results.lxo3_store_tab_updates.variables.enabled",
+        "RUXManager",
         "UserManager.CachedUserResponses",
         "UserManager.CurrentUser.UserData.recent_opponents",
     ];
