@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Ui;
 using Lexaloo.Wire;

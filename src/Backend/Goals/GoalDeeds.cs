@@ -1,4 +1,3 @@
-using Lexaloo.Simulation;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;

@@ -1,5 +1,4 @@
 using Lexaloo.Common.Time;
-using Lexaloo.Simulation;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;

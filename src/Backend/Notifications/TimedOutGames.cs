@@ -8,7 +8,8 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class TimedOutGames : IBackendFeature
 {
-    private static readonly TimeSpan Life = TimeSpan.FromDays(14);
+    // Who was away for some weeks hears of it too.
+    private static readonly TimeSpan Life = TimeSpan.FromDays(60);
 
     public void Map(Routes routes) => routes.On<GameEnded>(Tell);
 

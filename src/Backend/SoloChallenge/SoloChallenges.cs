@@ -184,14 +184,14 @@ internal sealed class SoloChallenges : IBackendFeature
             call.Feature<GameBook>().GiveUp(call, game, game.Players[^1]);
     }
 
-    /// <summary>The player's other ladders and devices must not offer a scene that pays for nothing.</summary>
+    /// <summary>No other device must offer a scene that pays for nothing.</summary>
     private static void FollowSale(Call call, MoveSold news)
     {
         if (news.IsForScene)
             call.Data.Run($"update solo_games set scenes = scenes + 1 where game = {news.Game.Id}");
         var player = news.Game.Players[^1];
         foreach (var sequence in SoloCalendar.Find(call, call.Now, call.Now))
-            call.Feature<Challenges>().TellProgress(call, player, SoloShown.SequenceOf(call, player, sequence), []);
+            call.Feature<Challenges>().TellElsewhere(call, SoloShown.SequenceOf(call, player, sequence));
     }
 
     private static void Count(Call call, GameEnded news)

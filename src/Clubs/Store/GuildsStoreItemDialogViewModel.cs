@@ -1,4 +1,3 @@
-using Lexaloo.People;
 using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;

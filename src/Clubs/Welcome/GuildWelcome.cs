@@ -1,5 +1,3 @@
-using Lexaloo.Common.Observables;
-
 namespace Lexaloo.Clubs;
 
 /// <summary>What a player is told and given when he comes into a club, one after the other.</summary>

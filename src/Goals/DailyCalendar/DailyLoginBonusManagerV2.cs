@@ -1,6 +1,5 @@
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
-using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
 

@@ -41,6 +41,7 @@ public static class LeaderboardManagers
             ))
             .Add(static root => new RewardedLeaderboardsNotificationProvider(
                 root.LeaderboardsManager,
+                root.LeaderboardsUIManager,
                 root.LocalNotificationManager,
                 root.DeepLinkManager,
                 root.ConfigManager

@@ -10,24 +10,29 @@ public sealed class RewardedLeaderboardsNotificationProvider : InjectableBase, I
     private const string EndOfWeek = "eow";
 
     private readonly LeaderboardsManager _boards;
+    private readonly LeaderboardsUIManager _screens;
     private readonly LocalNotificationManager _reminders;
     private readonly DeepLinkManager _links;
     private readonly ConfigManager _config;
 
     public RewardedLeaderboardsNotificationProvider(
         LeaderboardsManager boards,
+        LeaderboardsUIManager screens,
         LocalNotificationManager reminders,
         DeepLinkManager links,
         ConfigManager config
     )
     {
-        (_boards, _reminders, _links, _config) = (boards, reminders, links, config);
+        (_boards, _screens, _reminders, _links, _config) = (boards, screens, reminders, links, config);
         reminders.RegisterProvider(LocalNotificationFeature.RewardedLeaderboard, this);
-        Init(boards, reminders, links, config);
+        Init(boards, screens, reminders, links, config);
     }
 
+    /// <summary>The player has been at the standings before the reminder's hour.</summary>
+    private bool HasSeenResults => _boards.CurrentLeaderboard is null && !_screens.HasUnseenResults;
+
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
-        identifier.Type == EndOfWeek
+        identifier.Type == EndOfWeek && !HasSeenResults
             ? new()
             {
                 Info = new(

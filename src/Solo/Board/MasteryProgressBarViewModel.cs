@@ -1,5 +1,4 @@
 using Lexaloo.Simulation;
-using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Solo;
 

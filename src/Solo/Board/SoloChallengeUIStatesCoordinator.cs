@@ -50,12 +50,7 @@ public sealed class SoloChallengeUIStatesCoordinator(
     {
         if (!Game.IsGameOver)
             await GamesManager!.ResyncGame(Game.Id!.Value);
-        await challenges.FetchClassicChallengesByType(
-            ChallengePollType.SoloChallengeHubletDisconnectUpdate,
-            OwnChallenges,
-            shouldPrune: false,
-            force: true
-        );
+        await FetchLadders();
     }
 
     protected override void OnResultMissing(int looks) =>
@@ -100,8 +95,9 @@ public sealed class SoloChallengeUIStatesCoordinator(
     {
         var game = Game;
         var verdict = await AnswerOffer(() => solo.AcceptDesperateBuy(game, type, cost));
+        // The ladder knows when a scene pays for the next one.
         if (verdict == Verdict.Taken)
-            await economy.FetchCurrentUserInventory();
+            await Task.WhenAll(economy.FetchCurrentUserInventory(), FetchLadders());
         return verdict;
     }
 
@@ -128,6 +124,14 @@ public sealed class SoloChallengeUIStatesCoordinator(
         if (solo.IsStreakEnabled)
             SoloChallengeTaxonomy.TrackStreaksGameCompletion(Simulation, StreakBoost.CountPlayed(Simulation));
     }
+
+    private Task FetchLadders() =>
+        challenges.FetchClassicChallengesByType(
+            ChallengePollType.SoloChallengeHubletDisconnectUpdate,
+            OwnChallenges,
+            shouldPrune: false,
+            force: true
+        );
 
     protected override StateMachine<GameboardUIState> CreateStateMachine()
     {

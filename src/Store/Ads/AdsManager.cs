@@ -1,5 +1,4 @@
 using Brisko.Ads.Engine;
-using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Lexaloo.Board;
 using Lexaloo.Common.CrashReports;

@@ -1,5 +1,4 @@
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 

@@ -1,7 +1,6 @@
 using Brisko.Core.Tasks;
 using Brisko.Schedulers;
 using Lexaloo.Board;
-using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Store;

@@ -1,4 +1,3 @@
-using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;

@@ -2,7 +2,6 @@ using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
-using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 

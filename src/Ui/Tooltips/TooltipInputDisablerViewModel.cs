@@ -16,6 +16,7 @@ public sealed class TooltipInputDisablerViewModel
         IEventSubscriber<TooltipHideEndEvent>
 {
     private TooltipViewModel? _current;
+    private TooltipViewModel? _tappedAway;
     private Tween? _fade;
     private bool _isTouched;
 
@@ -29,17 +30,6 @@ public sealed class TooltipInputDisablerViewModel
     public float TweenDuration { get; set; } = 0.3f;
 
     public BlockerVariant BlockerVariant { get; private set; } = BlockerVariant.None;
-
-    private TooltipViewModel? TappedAway
-    {
-        get;
-        set
-        {
-            field?.IsBeingTappedAway = false;
-            field = value;
-            field?.IsBeingTappedAway = true;
-        }
-    }
 
     private bool LetsTouchesThrough =>
         BlockerVariant == BlockerVariant.Transparent && _current is { DismissOnTapOutside: true };
@@ -79,10 +69,10 @@ public sealed class TooltipInputDisablerViewModel
         var wasTouched = _isTouched;
         _isTouched = Touches.Count > 0;
         if (!_isTouched)
-            TappedAway = null;
+            MarkTappedAway(null);
         if (!_isTouched || wasTouched || !LetsTouchesThrough || !IsMeant(Touches.Get(0)))
             return;
-        TappedAway = _current;
+        MarkTappedAway(_current);
         HideTooltip();
     }
 
@@ -99,6 +89,14 @@ public sealed class TooltipInputDisablerViewModel
 
     private bool IsMeant(Touch touch) =>
         touch.TapCount == 1 && !_current!.IsCovered && !_current.IsMeant(touch.Position);
+
+    /// <summary>The touch that closes a hint still lies there.</summary>
+    private void MarkTappedAway(TooltipViewModel? tooltip)
+    {
+        _tappedAway?.IsBeingTappedAway = false;
+        _tappedAway = tooltip;
+        _tappedAway?.IsBeingTappedAway = true;
+    }
 
     private void Lift(TooltipViewModel tooltip)
     {

@@ -62,5 +62,24 @@ public sealed class InboxTest : IDisposable
         Assert.Equal("new", Root.InboxManager.GetMessage("a")!.Title);
     }
 
+    [Fact]
+    public void Whoever_takes_a_present_or_reads_news_comes_back_to_his_inbox()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Tap("Buttons/BarButton_01");
+        _game.TapText("Claim");
+        _game.Until(() => !_game.Stage.HasText("Good to have you here"));
+        _game.TapText("Continue");
+        _game.Until(() => !_game.Stage.HasText("All yours"));
+        _game.Settle();
+        _game.TapText("How you hear that it’s your turn");
+        _game.Until(() => _game.Stage.HasText("Your turn? You’ll know"));
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText("Word of the day"));
+    }
+
     private static bool IsPresent(InboxMessageModel message) => message.Type == InboxMessageType.Reward;
 }

@@ -1,6 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;

@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;

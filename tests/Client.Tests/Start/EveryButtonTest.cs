@@ -3,7 +3,6 @@ using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -36,7 +36,7 @@ public sealed class StartOfGameTest : IDisposable
         _app.Until(() => _app.Stage.Has("Banner"));
         _app.Run(0.5);
         Assert.False(_app.Stage.Has("Accept"));
-        _app.Stage.Tap("StartOfGame/Skip");
+        _app.Stage.Tap("Skip");
         _app.Until(() => entering.IsCompleted);
         _app.Run(1);
         Assert.Equal(
@@ -101,7 +101,7 @@ public sealed class StartOfGameTest : IDisposable
             var entering = Manager.EnterGame(Begin(isInvited: false), "test", showChat: false);
             _app.Until(() => _app.Stage.Has("Banner"));
             _app.Run(0.5);
-            _app.Stage.Tap("StartOfGame/Skip");
+            _app.Stage.Tap("Skip");
             Assert.True(_app.Wait(entering));
             _app.Run(1);
         }

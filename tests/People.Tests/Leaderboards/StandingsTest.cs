@@ -304,6 +304,29 @@ public sealed class StandingsTest : IDisposable
         Assert.Equal(("The week is over", message), (notice.Title, notice.Text));
     }
 
+    [Fact]
+    public void Who_has_read_how_the_week_has_ended_is_not_called_for_that_at_nine()
+    {
+        _app.Get<BriskoPushNotification>().AreAllowed = true;
+        _ = _app.Get<RewardedLeaderboardsNotificationProvider>();
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
+        _app.Run(1.2);
+        _app.Until(() => Boards.PreviousLeaderboard is not null);
+        Open();
+        _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
+        _app.Run(1);
+        _app.Get<DialogManager>().DialogStack.OnBackButton();
+        OpenBox();
+        _app.Stage.Desktop.Leave();
+        for (var minute = 0; minute < 180; minute++)
+            _app.Skip(TimeSpan.FromMinutes(1));
+        Assert.Empty(_app.Stage.Desktop.Notices);
+    }
+
     private void Begin()
     {
         _ = _app.Get<ExternalAssetManager>();
