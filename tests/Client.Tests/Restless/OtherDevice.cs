@@ -15,11 +15,13 @@ internal static class OtherDevice
     {
         if (guest.Root?.LoginManager.HqxId is not { } player)
             return;
-        guest.Game.Backend.Do(call =>
-        {
-            call.Player = player;
-            Deeds[guest.Chance.Next(Deeds.Length)](guest, call);
-        });
+        guest
+            .Game.Backend.Do(call =>
+            {
+                call.Player = player;
+                Deeds[guest.Chance.Next(Deeds.Length)](guest, call);
+            })
+            .Finish();
     }
 
     private static void Move(RestlessGuest guest, Call call)

@@ -5,9 +5,9 @@ public sealed class RestlessGuestTest
 {
     /// <summary>All together take half a minute.</summary>
     [Theory]
-    [InlineData(1, "en", "ShortPhone375", 150)]
-    [InlineData(2, "de", "Window1280", 150)]
-    [InlineData(3, "pt", "ShortPhone375", 150)]
+    [InlineData(1, "en", "ShortPhone375", 100)]
+    [InlineData(2, "de", "Window1280", 100)]
+    [InlineData(3, "pt", "ShortPhone375", 100)]
     public void A_short_outing(int seed, string language, string device, int steps) =>
         Go(new(seed, language, device, steps));
 

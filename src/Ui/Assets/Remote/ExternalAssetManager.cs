@@ -24,7 +24,6 @@ public sealed class ExternalAssetManager
     private readonly IProtoDatabase _database;
     private readonly Uri _server;
     private readonly string _build;
-    private readonly ExternalTextureProvider _provider;
     private readonly Dictionary<ExternalTextureRef, RemotePicture> _registered = [];
 
     /// <param name="server">What addresses of rows are relative to.</param>
@@ -38,8 +37,9 @@ public sealed class ExternalAssetManager
     )
     {
         (_database, _server, _build) = (database, server, build);
+        // For as long as there is the stage: what managers that end later change on the screen may show other pictures.
         Content.Locators.Add(this);
-        Content.Providers.Add(_provider = new(downloader, files, MemoryOf));
+        Content.Providers.Add(new ExternalTextureProvider(downloader, files, MemoryOf));
         Init();
     }
 
@@ -95,13 +95,6 @@ public sealed class ExternalAssetManager
         };
         found = picture?.LocationAs(type, key) is { } location ? [location] : [];
         return found.Count > 0;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        Content.Locators.Remove(this);
-        Content.Providers.Remove(_provider);
-        base.Dispose(disposing);
     }
 
     private RemotePicture PictureAt(Uri uri, ProtoExternalAssetTypeDefinition definition, int version = 1) =>
