@@ -10,7 +10,7 @@ namespace Lexaloo.Tests;
 /// <summary>Who looks at clubs, or comes into one, before or as they are opened to him.</summary>
 public sealed class EarlyClubTest : IDisposable
 {
-    private const string Locked = "They open once you have made ten moves.";
+    private const string Locked = "They open once you have made 10 moves.";
 
     private readonly TestGame _game = new();
 

@@ -170,7 +170,10 @@ public sealed class GoalsGameTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => Season is not null && Root.HubletHelper.IsConnectedAndLogin.Value);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
-        _game.Until(() => Root.RewardsPassManager.HasActiveChallenge);
+        // The way home may take longer, and nobody can be led elsewhere meanwhile.
+        _game.Until(() =>
+            Root is { RewardsPassManager.HasActiveChallenge: true, NavigationManager.IsNavigating.Value: false }
+        );
     }
 
     private void FollowGoal(bool isFirstVisit)

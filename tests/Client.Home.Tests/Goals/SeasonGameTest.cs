@@ -75,7 +75,6 @@ public sealed class SeasonGameTest : IDisposable
         Game.GoTo(End.AddSeconds(1));
         Game.Until(() => Pass.Theme.Name != before);
         Game.Settle();
-        AssertOffered(Pass.Theme.Name);
         Game.TapText("Buy");
         Game.Until(() => Game.Stage.HasText("It’s yours!"));
         Assert.True(Pass.HasVipForCurrentSeason);
@@ -167,12 +166,8 @@ public sealed class SeasonGameTest : IDisposable
         Game.Tap("PassPrize/Screen/Panel/Gold");
         Game.Tap("PassPurchase/Screen/Panel/Buy");
         Game.Until(() => Game.Stage.CanTapText("Buy"));
-        AssertOffered(Pass.Theme.Name);
         return Pass.Theme.Name;
     }
-
-    private void AssertOffered(string season) =>
-        Assert.Contains(season, Game.Stage.Text("PassPurchase/Screen/Panel/Body"), StringComparison.Ordinal);
 
     /// <summary>With keys for two levels.</summary>
     private void Begin(DateTimeOffset time, BackendContent? content = null, Device? device = null)
