@@ -23,9 +23,6 @@ internal sealed class AdRewards : IBackendFeature
     // The player's clock may be a little faster.
     private const int Shortest = Scenes.Seconds - 1;
 
-    // A client may have no connection for days.
-    private static readonly TimeSpan Life = TimeSpan.FromDays(8);
-
     public IReadOnlyList<string> Schema =>
         [
             "create table ad_keys (key text not null)",
@@ -166,12 +163,11 @@ internal sealed class AdRewards : IBackendFeature
         return true;
     }
 
-    /// <summary>The scene was picked for the player, and not too long ago.</summary>
+    /// <summary>The scene was picked for the player. He may have no connection for weeks, or sleep during it.</summary>
     private static bool IsPromised(Call call, string impression) =>
         impression.Split('.') is [var player, _, _, var signature]
         && IsSigned(call, impression[..^(signature.Length + 1)], signature)
-        && player == $"{call.Player.Value}"
-        && call.Unix - TimeOf(impression) <= Life.TotalSeconds;
+        && player == $"{call.Player.Value}";
 
     private static long TimeOf(string impression) => long.Parse(impression.Split('.')[1], CultureInfo.InvariantCulture);
 

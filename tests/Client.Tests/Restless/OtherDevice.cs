@@ -9,6 +9,9 @@ namespace Lexaloo.Tests;
 /// <summary>A restless guest has a second device. Of what he does there the back end tells the first.</summary>
 internal static class OtherDevice
 {
+    /// <summary>Begins what the book says of these deeds.</summary>
+    public const string Source = "elsewhere";
+
     private static readonly Action<RestlessGuest, Call>[] Deeds = [Move, Move, Buy, UseUp, Write];
 
     public static void Use(RestlessGuest guest)
@@ -53,7 +56,7 @@ internal static class OtherDevice
             return;
         var package = packages[guest.Chance.Next(packages.Length)];
         guest.Note($"buys {package.PackageIdentifier} on another device");
-        var purchase = Wallet.SourceOf(call, "purchase");
+        var purchase = Wallet.SourceOf(call, Source);
         wallet.Take(call, call.Player, Wallet.Coins, package.CoinCost!.Value, purchase);
         wallet.Give(call, call.Player, package.PackageIdentifier!, purchase);
     }
@@ -68,7 +71,7 @@ internal static class OtherDevice
         if (helper is null)
             return;
         guest.Note($"uses up {helper} on another device");
-        wallet.Take(call, call.Player, helper, 1, Wallet.SourceOf(call, "use"));
+        wallet.Take(call, call.Player, helper, 1, Wallet.SourceOf(call, Source));
     }
 
     private static void Write(RestlessGuest guest, Call call)
