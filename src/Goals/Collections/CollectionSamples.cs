@@ -150,7 +150,7 @@ internal static class CollectionSamples
         root.CollectionsUIManager.Popups.Last().Show();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
         root.DialogManager.ForceCloseAllDialogs();
-        root.InboxScreenUIManager.ShowInboxScreen();
+        root.DialogManager.SpawnDialogWithData<UIScreenInboxViewModel>();
     }
 
     [Sample]

@@ -40,7 +40,7 @@ internal static class InboxSamples
             message.StartTimestamp = TimeUtils.ServerUnixMS() - place * 3 * 86_400_000L;
             root.InboxManager.Model.AllMessages[message.Id] = new(message, place);
         }
-        root.InboxScreenUIManager.ShowInboxScreen();
+        root.DialogManager.SpawnDialogWithData<UIScreenInboxViewModel>();
     }
 
     /// <summary>Until it is there.</summary>
@@ -49,7 +49,7 @@ internal static class InboxSamples
         root.DialogManager.SpawnDialogWithData<IncentivizedDeeplinkLoadingViewModel>();
 
     [Sample]
-    public static void Empty(ModelRoot root) => root.InboxScreenUIManager.ShowInboxScreen();
+    public static void Empty(ModelRoot root) => root.DialogManager.SpawnDialogWithData<UIScreenInboxViewModel>();
 
     private static InboxMessageDataObject Of(InboxMessageType type) =>
         new() { MsgType = new(type), CtaDeeplink = "?lx_action=navigate" };
