@@ -17,7 +17,9 @@ internal sealed class PaidOnce(RestlessGuest guest) : IPromise
             // What an earlier step has bought may arrive in this one, too.
             twice = call.Data.Number(
                 $"""
-                select -count from ledger where product = {Wallet.Coins} and count < 0 and id > {_lastEntry}
+                select -count from ledger
+                where product = {Wallet.Coins} and count < 0 and source not like {OtherDevice.Source
+                    + "%"} and id > {_lastEntry}
                 group by count having count(*) > 1
                 """
             );
