@@ -61,7 +61,7 @@ internal static class InboxBench
 
         void Open()
         {
-            root.InboxScreenUIManager.ShowInboxScreen();
+            root.DialogManager.SpawnDialogWithData<UIScreenInboxViewModel>();
             while (stage.Find("Messages") is null)
                 Frame();
             Frame();
