@@ -74,6 +74,13 @@ public sealed class ConversationManagerTest : IDisposable
     [Fact(Explicit = true)]
     public void That_holds_for_very_long_talks() => Talk(messages: 100_000);
 
+    [Fact]
+    public void Whoever_wakes_his_device_after_a_week_mutes_somebody_at_once()
+    {
+        _app.Clock.Advance(TimeSpan.FromDays(8));
+        Assert.True(_app.Wait(Talks.MuteConversation(Partner)));
+    }
+
     private void Talk(int messages)
     {
         var chance = new Random(3);
