@@ -147,6 +147,19 @@ public sealed class ConversationManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_was_read_on_another_device_is_new_no_more_unless_something_has_come_since()
+    {
+        WriteAsPartner("one", isHeard: true);
+        WriteAsPartner("two", isHeard: true);
+        Read(1);
+        Assert.Equal(2, Talks.GetUnreadChatCountForUser(Partner));
+        Read(2);
+        Assert.Equal(0, Talks.GetUnreadChatCountForUser(Partner));
+
+        void Read(long last) => GameEventBus.Instance.Dispatch(new ConversationReadHubletEvent(new(_talk, last)));
+    }
+
+    [Fact]
     public void A_log_out_brings_nothing_back_that_was_deleted_and_loses_nothing_said_to_a_computer_opponent()
     {
         var (users, opponent) = (_app.Get<UserManager>(), new HqxId(1001));
