@@ -215,11 +215,14 @@ public sealed partial class NavigationManager
         if (!await IsOpen(model, router))
             return false;
 
-        // The player has closed it, and tapped on at once.
+        // The player has closed it, and tapped on at once; or he is led to where he is.
         var isLeft =
             addToStack
             && _navigationStack.TryPeek(out var last)
-            && last.Dialog is { DialogState: >= DialogLifecycle.AnimatingOut };
+            && (
+                last.Dialog is { DialogState: >= DialogLifecycle.AnimatingOut }
+                || last.RouteName == model.RouteName && last.Parameters == model.Parameters
+            );
         var previousRoute = _currentRoute.Value;
         var willRootChange = _currentRoot.Value != model.Route.Root;
         if (!await Show(model, router, willRootChange))
