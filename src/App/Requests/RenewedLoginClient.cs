@@ -1,5 +1,4 @@
 using Brisko.Core.Net;
-using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Tasks;
 

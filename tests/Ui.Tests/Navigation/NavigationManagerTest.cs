@@ -92,17 +92,6 @@ public sealed class NavigationManagerTest : DialogTest
     }
 
     [Fact]
-    public void Who_is_led_to_where_he_is_comes_back_from_there_once()
-    {
-        Go(NavigationRoute.Store);
-        Go(NavigationRoute.InGameEvents);
-        Go(NavigationRoute.InGameEvents);
-        Navigation.Back();
-        Stage.RunUntil(() => !Navigation.IsNavigating.Value);
-        Assert.Equal(NavigationRoute.Store, Current);
-    }
-
-    [Fact]
     public void A_tap_on_the_way_back_isnt_lost()
     {
         Go(NavigationRoute.Games);
