@@ -245,6 +245,21 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void Where_tickets_are_switched_off_nothing_tells_of_them_and_games_cost_none()
+    {
+        _player.Dispose();
+        _player = new(TestContent.With(("lxo3_multiple_solo_challenge", "energy", """{"enabled": false}""")));
+        for (var goal = 0; goal < 5; goal++)
+            _player.Beat(goal);
+        _player.Beat(4);
+        Open();
+        ReadAllUntil(() => _player.Screens.CurrentTabSelectedIndex > 0);
+        App.Run(10);
+        Assert.Equal(["Play"], Buttons);
+        Assert.False(App.Stage.Has("Wallet") || App.Stage.Has("Play/Face/Line/Cost") || App.Stage.HasText(Gift));
+    }
+
+    [Fact]
     public void A_button_that_has_to_wait_for_another_game_stays_pale_after_a_press()
     {
         const string Next = "LadderCell_05/Card/Line/Play";

@@ -56,6 +56,7 @@ public sealed class SoloChallengeLadderScreenViewModel
     public string SequenceId => SoloChallengeSequence.Id.ToString(CultureInfo.InvariantCulture);
     public IReadOnlyList<SoloChallenge> SoloChallenges => SoloChallengeSequence.SoloChallenges;
     public bool HasTabs => SoloChallenges.Count > 1;
+    public static bool HasTickets => Solo.IsSoloSeriesEnergyEnabled;
     public IReadOnlyList<ISection> SectionModels =>
         SoloChallengeUIManager.GetMiniLadderSections(ChallengeForSelectedTab);
 
