@@ -3,12 +3,14 @@ namespace Lexaloo.Clubs;
 /// <summary>Explains the first trophies that have flown: what wins some, and what they are good for.</summary>
 public sealed class GuildsTrophyMomentFtueViewModel : DialogViewModelBase
 {
+    private int _won;
+    private long _total;
+
     /// <summary>Those of the player's club.</summary>
-    public long TrophyTotalScore =>
-        Math.Max(TrophyDescriptionScore, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore);
+    public long TrophyTotalScore => _total;
 
     /// <summary>Those that have just flown.</summary>
-    public int TrophyDescriptionScore { get; private set; }
+    public int TrophyDescriptionScore => _won;
 
     /// <summary>0 says where they come from, 1 where they go.</summary>
     public int PageIndex { get; private set; }
@@ -44,7 +46,8 @@ public sealed class GuildsTrophyMomentFtueViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        TrophyDescriptionScore = data.FirstOrDefault() as int? ?? 0;
+        if (!ValidateArguments(data, out _won, out _total))
+            return;
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

@@ -209,11 +209,14 @@ public sealed class GuildsTrophyMomentUIManager
 
     private async Task ShowAsync(TrophyWalletHudData moment)
     {
+        var won = SumOf(moment.Pages);
+        // The back end may have told of them already.
+        var before = _boards.CurrentGuildLeaderboardScore - Math.Min(won, _boards.UnacknowledgedTrophyCount);
         // What explains the first ones shows them too.
         var dialog = _leagues.ShouldShowLeaderboardTrophyMomentFtue
-            ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
-            : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment);
-        MarkCounted(SumOf(moment.Pages));
+            ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(won, before + won)
+            : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment, before);
+        MarkCounted(won);
         await dialog.UntilClosed();
         _boards.Fetch(force: true);
     }

@@ -49,15 +49,10 @@ public sealed class TrophyWalletHudViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments<TrophyWalletHudData>(data, out _data!))
+        if (!ValidateArguments(data, out _data!, out long before))
             return;
         base.InitializeInternal(parent, data);
-        // The back end may have told of them already.
-        DisplayedTrophyCount = Math.Max(
-            0,
-            ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore
-                - _data.Pages.Sum(static page => page.Trophies) * Multiplier
-        );
+        DisplayedTrophyCount = before;
         _page = _data.Pages[0];
         NotifyEverything();
     }

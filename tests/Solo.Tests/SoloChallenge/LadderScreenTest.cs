@@ -129,6 +129,22 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void The_next_opponent_wakes_though_the_ladder_is_told_anew_while_it_shows_what_has_happened()
+    {
+        _player.Beat(0);
+        Open();
+        _player.Fetch();
+        var shine = App.Stage.Find("LadderCell_05").Get<SoloChallengeMiniLadderCellViewModel>()!.UnlockAnimation!;
+        var hasWoken = false;
+        for (var steps = 0; steps < 30; steps++)
+        {
+            App.Run(0.1);
+            hasWoken |= shine.Active;
+        }
+        Assert.True(hasWoken);
+    }
+
+    [Fact]
     public void What_is_left_to_tell_waits_for_whoever_goes_on_to_a_game()
     {
         for (var goal = 0; goal < 5; goal++)
