@@ -105,7 +105,7 @@ internal static class CarouselSamples
             {
                 ["config_data"] = """
                 {"packages": [{"package_identifier": "lxo3_offer_welcome", "version": 1, "config": {"en": {
-                  "config_feature_carousel": {"header": "For new players", "title": "Welcome box",
+                  "config_feature_carousel": {"header": "For new players", "title": "lxo3_offer_welcome",
                     "subtitle": "250 coins and six helpers", "background_image": "welcome-card"}}}}]}
                 """,
             }

@@ -12,7 +12,7 @@ public sealed class OfferFeatureCarouselSectionViewModel
 
     public string Header => _offer?.FeatureCarousel?.Header ?? "";
 
-    public string Title => _offer?.FeatureCarousel?.Title ?? "";
+    public string Title => LocMain.Translate(_offer?.FeatureCarousel?.Title);
 
     public string Description => _offer?.FeatureCarousel?.Subtitle ?? "";
 

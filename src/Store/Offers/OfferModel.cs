@@ -33,7 +33,7 @@ public sealed class OfferModel
             ? dialog
             : null;
 
-    public string StoreTitle => Texts?.StoreCell?.Title ?? "";
+    public string StoreTitle => LocMain.Translate(Texts?.StoreCell?.Title);
 
     public string StoreBadgeText => Texts?.StoreCell?.BadgeText ?? "";
 

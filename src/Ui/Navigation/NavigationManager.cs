@@ -231,6 +231,12 @@ public sealed partial class NavigationManager
                 _navigationStack.Clear();
             else if (isLeft)
                 _navigationStack.Pop();
+            // Whoever is led to the screen that he looks at leaves it but once.
+            else if (_navigationStack.TryPeek(out var same) && same.RouteName == model.RouteName)
+            {
+                _navigationStack.Pop();
+                model.WayBack ??= same.WayBack;
+            }
             _navigationStack.Push(model);
         }
         if (willRootChange)

@@ -43,6 +43,22 @@ public sealed class WordWheelTest : IDisposable
     }
 
     [Fact]
+    public void The_first_wheel_explains_itself_after_each_miss_until_a_word_is_found_and_then_how_it_goes_on()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        var words = _game.OpenWheel();
+        for (var misses = 0; misses < 3; misses++)
+        {
+            _game.Stage.Tap("WheelTile_01");
+            _game.Stage.Run(1);
+            Assert.Contains("Draw a line from letter to letter", _game.Stage.Describe());
+        }
+        _game.Draw(words[0]);
+        Assert.True(_game.Stage.HasText("Well done! Now find the other words."));
+    }
+
+    [Fact]
     public void Esc_takes_back_the_line_that_is_being_drawn()
     {
         _game.Open();
