@@ -342,11 +342,39 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_finds_no_word_in_time_leaves_the_board()
+    public void From_the_board_of_the_hour_one_is_back_in_the_club_at_once()
     {
         OpenWordOfTheHour();
+        var visits = new Heard<DidNavigateEvent>();
+        _game.Back();
+        _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
+        _game.Settle();
+        Assert.Equal([NavigationRoute.ClubsChat], visits.Events.Select(static visit => visit.ToRoute.RouteName));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_finds_no_word_in_time_leaves_the_board(bool isInStore)
+    {
+        OpenWordOfTheHour();
+        var root = ModelRoot.Instance!;
+        if (isInStore)
+            root.NavigationManager.NavigateTo(
+                NavigationRoute.Store,
+                new BasicNavigationRouteParameters
+                {
+                    BackNavigationParams = root.GameboardManager.GetWayBack("store_screen"),
+                }
+            );
+        _game.Settle();
         Happen(static call => call.Data.Run($"update one_words set start = start - {OneWord.TimeLimit}"));
         ModelRoot.Instance!.OneWordManager.Refresh();
+        if (isInStore)
+        {
+            _game.Until(() => root.OneWordManager.State.Value == OneWordState.Played);
+            _game.Back();
+        }
         _game.Until(() => _game.Stage.HasText("Time’s up!"));
         _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         Assert.Equal(OneWordState.Played, ModelRoot.Instance!.OneWordManager.State.Value);

@@ -19,7 +19,7 @@ public sealed class OneWordBoardMode(DialogManager dialogs, Action onWordShown) 
 
     public override bool MayResign(GameSimulation simulation) => false;
 
-    public override BackNavigationParams? FindWayBack(GameModel game) => new(NavigationRoute.ClubsChat);
+    public override BackNavigationParams? FindWayBack(GameModel game) => new(NavigationRoute.ClubsChat, Replace: true);
 
     public override GameboardUIStateCoordinator CreateCoordinator(GameboardContext context) =>
         new OneWordUIStatesCoordinator(context, onWordShown);

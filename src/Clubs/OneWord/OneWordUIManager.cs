@@ -34,7 +34,8 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     {
         (_oneWord, _trophies, _games, _gameboard, _dialogs) = (oneWord, trophies, games, gameboard, dialogs);
         (_flags, _introductions, _navigation) = (flags, introductions, navigation);
-        Own(new DataFlowAction(LookAtTime, invokeNow: false, oneWord.State));
+        // Whoever comes back to the board, as from the store, may have no time left.
+        Own(new DataFlowAction(LookAtTime, invokeNow: false, oneWord.State, gameboard.ActiveGameId));
         games.AddMode(GameType.OneWord, new OneWordBoardMode(dialogs, OnWordShown));
         links.RegisterDeepLinkHandler(DeepLinkHandler.OneWordUIManager, this);
         Init(oneWord, games, gameboard, flags, introductions, links, navigation);

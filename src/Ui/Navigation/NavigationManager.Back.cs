@@ -11,8 +11,7 @@ public sealed partial class NavigationManager : IBackButtonHandler
 
     private bool _isGoingBack;
 
-    private BackNavigationParams? OtherWayBack =>
-        _navigationStack.TryPeek(out var top) ? top.Parameters?.BackNavigationParams : null;
+    private BackNavigationParams? OtherWayBack => _navigationStack.TryPeek(out var top) ? top.WayBack : null;
 
     /// <summary>Nobody gets past the title screen this way.</summary>
     private bool CanGoHome =>

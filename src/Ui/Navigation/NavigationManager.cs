@@ -215,14 +215,11 @@ public sealed partial class NavigationManager
         if (!await IsOpen(model, router))
             return false;
 
-        // The player has closed it, and tapped on at once; or he is led to where he is.
+        // The player has closed it, and tapped on at once.
         var isLeft =
             addToStack
             && _navigationStack.TryPeek(out var last)
-            && (
-                last.Dialog is { DialogState: >= DialogLifecycle.AnimatingOut }
-                || last.RouteName == model.RouteName && last.Parameters == model.Parameters
-            );
+            && last.Dialog is { DialogState: >= DialogLifecycle.AnimatingOut };
         var previousRoute = _currentRoute.Value;
         var willRootChange = _currentRoot.Value != model.Route.Root;
         if (!await Show(model, router, willRootChange))
@@ -234,6 +231,12 @@ public sealed partial class NavigationManager
                 _navigationStack.Clear();
             else if (isLeft)
                 _navigationStack.Pop();
+            // Whoever is led to the screen that he looks at leaves it but once.
+            else if (_navigationStack.TryPeek(out var same) && same.RouteName == model.RouteName)
+            {
+                _navigationStack.Pop();
+                model.WayBack ??= same.WayBack;
+            }
             _navigationStack.Push(model);
         }
         if (willRootChange)

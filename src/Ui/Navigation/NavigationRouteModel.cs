@@ -9,6 +9,9 @@ public sealed class NavigationRouteModel(ProtoNavigationRoute route, NavigationR
     /// <summary>Which shows the route, if it is a dialog.</summary>
     internal DialogController? Dialog { get; set; }
 
+    /// <summary>Where the way back leads, if not to where the player came from.</summary>
+    internal BackNavigationParams? WayBack { get; set; } = parameters?.BackNavigationParams;
+
     public ProtoNavigationRoute Route => route;
 
     public NavigationRoute RouteName => route.Route;

@@ -65,6 +65,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private bool MustWait =>
         _popups.ArePopupsSuppressed.Value || _navigation() is { IsNavigating.Value: true } || !_hints.HasRoom;
 
+    private bool IsAtBoard => _navigation() is { CurrentRoot.Value: NavigationRoot.Gameboard };
+
     /// <summary>When a popup showed, and how often.</summary>
     public PopupShownData GetShownPopupData(string key) =>
         Model.ShownPopup.TryGetValue(key, out var shown) ? shown : new PopupShownData();
@@ -98,12 +100,12 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     {
         if (_login.IsInLogoutFlow.Value)
             return;
-        var turn = ++_lastTrigger;
+        var (turn, wasAtBoard) = (++_lastTrigger, IsAtBoard);
         try
         {
             await _readyToHandleTriggers.WhenValueIsTrueAsync();
             var popup = await FindPopup(trigger);
-            while (popup is not null && turn == _lastTrigger && (MustWait || IsCovered()))
+            while (popup is not null && !IsOver() && (MustWait || IsCovered()))
             {
                 // A screen may be on its way, and would cover it.
                 if (_navigation() is { } navigation)
@@ -122,8 +124,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                 // The player has gone on meanwhile.
                 popup = await FindPopup(trigger);
             }
-            // Another moment has come meanwhile, and has its own popup.
-            if (popup is null || turn != _lastTrigger || _login.IsInLogoutFlow.Value)
+            if (popup is null || IsOver() || _login.IsInLogoutFlow.Value)
                 return;
             if (place is not null && _dialogs.DialogStack.TopDialog.Value != place)
                 return;
@@ -134,6 +135,9 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         {
             GameEventBus.Instance.Dispatch(new HandledPopupTriggerEvent(trigger));
         }
+
+        // Another moment has come meanwhile, and has its own popup; or it was one at home, and the player is at a board.
+        bool IsOver() => turn != _lastTrigger || IsAtBoard != wasAtBoard;
 
         bool IsCovered() =>
             place is null && (_dialogs.IsShowingOverlayDialog.Value || !_dialogs.WhenNoneLoads.IsCompleted);

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
@@ -77,6 +78,31 @@ public sealed class OpeningTest : IDisposable
 
         _game.Open();
         Assert.Empty(CloseAll());
+    }
+
+    [Fact]
+    public void What_is_due_among_the_games_does_not_come_over_a_board_that_the_player_goes_to_at_once()
+    {
+        _game.BeginFirstGame();
+        var game = Root.GamesManager.GetGame(Root.GameboardManager.ActiveGameId.Value!.Value)!;
+        _game.PlayWord(game);
+        _game.Back();
+        _game.UntilHome();
+        // Until its word lies there, the board has nothing to say by itself.
+        _game.Backend.Do(static call => call.Feature<Schedule>().Hasten(call, "partners.move"));
+        _game.Until(() => game.IsLocalPlayersTurn);
+        _game.Tap("FriendsHomeTab");
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(10));
+        _game.Tap("GamesHomeTab");
+        _game.Until(static () =>
+            Root.NavigationManager is { CurrentRoute.Value.RouteName: NavigationRoute.Games, IsNavigating.Value: false }
+        );
+        Root.GameUIManager.EnterGame(game, "games_list");
+        _game.Until(static () => BoardPlay.IsIdle);
+        Assert.Null(Top);
+        _game.Back();
+        _game.Until(() => _game.Stage.Has("AchievementsUnlocked"));
     }
 
     /// <summary>Enough for gifts, and for a level of the season.</summary>

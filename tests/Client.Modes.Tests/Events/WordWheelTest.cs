@@ -22,6 +22,8 @@ public sealed class WordWheelTest : IDisposable
         foreach (var word in _game.OpenWheel())
             _game.Draw(word);
         _game.Until(() => _game.Stage.HasText("Wheel complete!"));
+        // What opened now would lie below what comes next.
+        Assert.False(_game.Stage.CanTap("Below/Bonus"));
         Assert.Equal(1, Wheel.NumComplete);
         Assert.InRange(Wheel.SecondsUntilUnlock, 1, 24 * 60 * 60);
 

@@ -67,15 +67,28 @@ public sealed class NavigationManagerTest : DialogTest
         Assert.Equal(["Store", "InGameEvents", "ClubsDailyPuzzle", "Store"], Visits);
     }
 
-    [Fact]
-    public void Who_is_led_to_where_he_is_comes_back_from_there_once()
+    [Theory]
+    [InlineData(false, "Store InGameEvents InGameEvents Store")]
+    [InlineData(true, "Store InGameEvents InGameEvents Games")]
+    public void Who_is_led_to_the_screen_that_he_looks_at_leaves_it_once(bool hasOtherWayBack, string visits)
     {
+        _app.Show = route =>
+        {
+            Dialogs.CloseAllNonSecondaryScreenDialogs();
+            return route.IsDialogNavigationRoute ? Navigation.NavigateToDialog(route, true) : Task.FromResult(true);
+        };
         Go(NavigationRoute.Store);
+        Go(
+            NavigationRoute.InGameEvents,
+            new BasicNavigationRouteParameters
+            {
+                BackNavigationParams = hasOtherWayBack ? new(NavigationRoute.Games, Replace: true) : null,
+            }
+        );
         Go(NavigationRoute.InGameEvents);
-        Go(NavigationRoute.InGameEvents);
-        Navigation.Back();
-        Stage.RunUntil(() => !Navigation.IsNavigating.Value);
-        Assert.Equal(NavigationRoute.Store, Current);
+        Dialogs.DialogStack.GetDialog<FirstViewModel>()!.Close();
+        Stage.RunUntil(() => Current != NavigationRoute.InGameEvents && !Navigation.IsNavigating.Value);
+        Assert.Equal(visits.Split(' '), Visits);
     }
 
     [Fact]
