@@ -3,14 +3,12 @@ namespace Lexaloo.Clubs;
 /// <summary>Explains the first trophies that have flown: what wins some, and what they are good for.</summary>
 public sealed class GuildsTrophyMomentFtueViewModel : DialogViewModelBase
 {
-    private int _won;
-    private long _total;
-
     /// <summary>Those of the player's club.</summary>
-    public long TrophyTotalScore => _total;
+    public long TrophyTotalScore =>
+        Math.Max(TrophyDescriptionScore, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore);
 
     /// <summary>Those that have just flown.</summary>
-    public int TrophyDescriptionScore => _won;
+    public int TrophyDescriptionScore { get; private set; }
 
     /// <summary>0 says where they come from, 1 where they go.</summary>
     public int PageIndex { get; private set; }
@@ -46,8 +44,7 @@ public sealed class GuildsTrophyMomentFtueViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _won, out _total))
-            return;
+        TrophyDescriptionScore = data.FirstOrDefault() as int? ?? 0;
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

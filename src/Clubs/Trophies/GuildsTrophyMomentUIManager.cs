@@ -1,4 +1,5 @@
 using System.Collections;
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
@@ -16,6 +17,8 @@ public sealed class GuildsTrophyMomentUIManager
 {
     /// <summary>Shorter games bring nothing at their end.</summary>
     private const int MinMovesForEOGTrophyMoment = 10;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     private readonly GuildsManager _guilds;
     private readonly GuildsLeaderboardManager _boards;
@@ -209,16 +212,15 @@ public sealed class GuildsTrophyMomentUIManager
 
     private async Task ShowAsync(TrophyWalletHudData moment)
     {
-        var won = SumOf(moment.Pages);
-        // The back end may have told of them already.
-        var before = _boards.CurrentGuildLeaderboardScore - Math.Min(won, _boards.UnacknowledgedTrophyCount);
+        MarkCounted(SumOf(moment.Pages));
+        // They fly to what the club has with them.
+        await Task.WhenAny(_boards.FetchAsync(), TaskUtil.Delay(Patience));
         // What explains the first ones shows them too.
-        var dialog = _leagues.ShouldShowLeaderboardTrophyMomentFtue
-            ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(won, before + won)
-            : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment, before);
-        MarkCounted(won);
-        await dialog.UntilClosed();
-        _boards.Fetch(force: true);
+        await (
+            _leagues.ShouldShowLeaderboardTrophyMomentFtue
+                ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
+                : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment)
+        ).UntilClosed();
     }
 
     private void MarkSeen(IEnumerable<TrophyWalletHudData.Page> pages) =>

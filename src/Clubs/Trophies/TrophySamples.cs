@@ -13,8 +13,7 @@ internal static class TrophySamples
             new TrophyWalletHudData(
                 TrophySourcesType.TrophySourceOneWord,
                 [new(LocMain.Text("guilds_trophy_source_one_word"), 10)]
-            ),
-            root.GuildsLeaderboardManager.CurrentGuildLeaderboardScore
+            )
         );
         await TaskUtil.Delay(TimeSpan.FromSeconds(1.9));
     }
@@ -23,10 +22,7 @@ internal static class TrophySamples
     public static async Task First(ModelRoot root)
     {
         await LeagueSamples.Join(root);
-        root.DialogManager.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(
-            10,
-            root.GuildsLeaderboardManager.CurrentGuildLeaderboardScore
-        );
+        root.DialogManager.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(10);
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 

@@ -49,10 +49,15 @@ public sealed class TrophyWalletHudViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _data!, out long before))
+        if (!ValidateArguments<TrophyWalletHudData>(data, out _data!))
             return;
         base.InitializeInternal(parent, data);
-        DisplayedTrophyCount = before;
+        // The league has them already.
+        DisplayedTrophyCount = Math.Max(
+            0,
+            ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore
+                - _data.Pages.Sum(static page => page.Trophies) * Multiplier
+        );
         _page = _data.Pages[0];
         NotifyEverything();
     }

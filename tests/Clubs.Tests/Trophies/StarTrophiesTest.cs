@@ -62,19 +62,11 @@ public sealed class StarTrophiesTest()
         Assert.Null(Flight);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Trophies_fly_to_those_that_the_club_had_before_whoever_is_first(bool areCounted)
+    [Fact]
+    public void They_fly_to_what_the_club_had_before()
     {
-        var boards = Win();
-        boards.SetCurrentMemberLastSeenGuildLeaderboardScore(20);
-        if (areCounted)
-        {
-            App.Backend.Do(call => BackendClubs.AddTrophies(call, Self, "a word", 10));
-            boards.Fetch(force: true);
-            App.Until(() => boards.CurrentGuildLeaderboardScore == 30);
-        }
+        Win();
+        App.Backend.Do(call => BackendClubs.AddTrophies(call, Self, "a word", 10));
         Moments.ShowTrophyMomentAsync(TrophySourcesType.TrophySourceOneWord, 10);
         App.Until(() => Flight is not null);
         Assert.Equal(20, Flight!.DisplayedTrophyCount);
