@@ -1,7 +1,11 @@
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Clubs;
+using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
+using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
 
@@ -62,6 +66,34 @@ public sealed class OwnClubTest : IDisposable
         _game.Until(() => counts.Contains(told));
         _game.Until(() => !_game.Stage.Has("Tooltip"));
         Assert.Equal(GuildHint.None, ModelRoot.Instance!.GuildsUIManager.Hint.Value);
+    }
+
+    [Fact]
+    public void Who_comes_to_lead_partners_writes_on_in_the_lines_of_their_motto()
+    {
+        _game.OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        var guilds = ModelRoot.Instance!.GuildsManager;
+        var motto = guilds.CurrentGuild!.Description;
+        var club = guilds.CurrentGuild.GuildId;
+        _game
+            .Backend.Do(call =>
+            {
+                var leader = BackendClubs.MembersOf(call, club).First(static member => member.Rank == ClubRank.Leader);
+                var player = ModelRoot.Instance!.LoginManager.HqxId;
+                BackendClubs.HandOver(call, club, leader, BackendClubs.FindMember(call, club, player)!);
+            })
+            .Finish();
+        _game.Tap("ClubLead/Ok");
+        _game.Tap("ClubPreview/Edit");
+        _game.Tap("Motto/Input");
+        _game.Stage.Press(Key.End);
+        _game.Stage.Type("!");
+        _game.Tap("ClubEdit/Save");
+        _game.Until(() => _game.Stage.HasText("Saved!"));
+        Assert.Contains("\n", motto);
+        Assert.Equal((motto.Length + 1, false), (guilds.CurrentGuild.Description.Length, CanSave));
     }
 
     [Fact]

@@ -150,6 +150,8 @@ public sealed class StoreTest : IDisposable
         ModelRoot.Instance!.Plenk.Get<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
         Assert.Empty(offers.ActiveFeatureCarouselPackageIds);
         Assert.NotEmpty(changes.Events);
+        // One that he has bought may still be told of.
+        Assert.Equal("Willkommenskiste", offers.GetNameForOffer("lxo3_offer_welcome"));
     }
 
     [Fact]

@@ -13,8 +13,6 @@ public sealed partial class QSRService
     private const int NotFound = 404;
     private const int MinServiceTimeoutSeconds = 5;
 
-    private static readonly TimeSpan LongestRenewal = TimeSpan.FromSeconds(10);
-
     // Whoever asks in nobody's name still names a session, so that the client takes none of its own.
     private static readonly ServiceSession Nobody = new(null, new(1), default, default, null);
 
@@ -28,11 +26,9 @@ public sealed partial class QSRService
     {
         var policy = policies.GetRetryPolicy(request.RequestId, request.FetchType);
         var (attempts, timeouts) = (0, 0);
-        var mayBeRenewed = !request.UsePublicAuthentication;
         while (true)
         {
             var clockWishes = TimeUtils.OffsetWishes;
-            var (player, token) = (client.Session?.PlayerId, client.Session?.Token);
             var answer = await client.RequestString(
                 uri,
                 method,
@@ -54,14 +50,6 @@ public sealed partial class QSRService
             }
             if (answer.Response?.Status == NotFound && request.MayFindNothing)
                 return Failed<T>(answer);
-            // The refusal has set off a new login, and the back end has done nothing yet.
-            if (mayBeRenewed && token != null && HasExpired(answer.Response))
-            {
-                mayBeRenewed = false;
-                await WaitForRenewal(token, call.LoggedOut);
-                if (client.Session is { } renewed && renewed.PlayerId == player && renewed.Token != token)
-                    continue;
-            }
 
             Log<QSRService>.Warn(
                 "Request unsuccessful in attempt number {0} for the endpoint {1}, with result {2}",
@@ -91,22 +79,6 @@ public sealed partial class QSRService
                 return Failed<T>(answer);
             }
         }
-    }
-
-    private static bool HasExpired(IWebResponse? refusal) =>
-        refusal is { Status: 403 }
-        && TuxilErrorUtils.GetTuxilError(refusal) is TuxilError.AuthExpired or TuxilError.AuthInvalidated;
-
-    /// <summary>Ends as soon as the player has another token.</summary>
-    private async Task WaitForRenewal(string token, CancellationToken loggedOut)
-    {
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(loggedOut);
-        client.Ready += End;
-        if (client.Session?.Token == token)
-            await Wait(LongestRenewal, end.Token);
-        client.Ready -= End;
-
-        void End(object? sender, EventArgs e) => end.Cancel();
     }
 
     /// <summary>Ends early when the connection returns.</summary>

@@ -152,13 +152,14 @@ internal sealed partial class Conversations : IBackendFeature
 
     private static Reply MarkRead(Call call, string id, IReadOnlyList<HqxId> members)
     {
-        call.Data.Run(
+        var read = call.Data.Number(
             $"""
             update talk_members set read = max(read, min({Ask(call).MessageId
                 ?? 0}, (select last from talks where id = {id})))
-            where player = {call.Player.Value} and talk = {id}
+            where player = {call.Player.Value} and talk = {id} returning read
             """
         );
+        call.PushElsewhere("hqx|conversation-read", new HubletConversationReadResponse(id, read ?? 0));
         return Reply.With(Conversation(call, id, members, []));
     }
 

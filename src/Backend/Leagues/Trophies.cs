@@ -43,7 +43,7 @@ internal sealed class Trophies : IBackendFeature
             static (call, seen) =>
             {
                 if (seen.Surface == WatchToEarnSurfacingPoint.GuildLeaderboard)
-                    Clubs.AddTrophies(call, seen.Player, $"scene {call.Unix}", RulesOf(call).Scene);
+                    Give(call, seen.Player, $"scene {call.Unix}", RulesOf(call).Scene);
             }
         );
         routes.On<ProductGiven>(
@@ -52,10 +52,7 @@ internal sealed class Trophies : IBackendFeature
                 if (given.Line.ProductType != CoinProductType.GuildTrophy)
                     return;
                 given.IsKept = true;
-                if (Clubs.JoinedAt(call, given.Player) is null)
-                    Keep(call, given);
-                else
-                    Clubs.AddTrophies(call, given.Player, given.Source, given.Line.Quantity, given.Earned);
+                Give(call, given.Player, given.Source, given.Line.Quantity, given.Earned);
             }
         );
         routes.On<ClubJoined>(Bring);
@@ -100,13 +97,18 @@ internal sealed class Trophies : IBackendFeature
     }
 
     /// <summary>Whoever wins some without a club brings them to the next one.</summary>
-    private static void Keep(Call call, ProductGiven given) =>
-        call.Data.Run(
-            $"""
-            insert into waiting_trophies values ({given.Player.Value}, {given.Source}, {given.Line.Quantity})
-            on conflict do update set count = count + excluded.count
-            """
-        );
+    private static void Give(Call call, HqxId player, string source, int count, DateTimeOffset? earned = null)
+    {
+        if (Clubs.JoinedAt(call, player) is null)
+            call.Data.Run(
+                $"""
+                insert into waiting_trophies values ({player.Value}, {source}, {count})
+                on conflict do update set count = count + excluded.count
+                """
+            );
+        else
+            Clubs.AddTrophies(call, player, source, count, earned);
+    }
 
     private static void Bring(Call call, ClubJoined joined)
     {

@@ -53,16 +53,17 @@ internal sealed partial class WordWheels
         Open(call, week, state);
     }
 
-    /// <summary>A scene opens the next wheels too. Where there is one to play, it was seen on another device as well.</summary>
+    /// <summary>
+    /// A scene opens the next wheels too, however late it is told: those of the next event when there is none now.
+    /// </summary>
     private void GiveForScene(Call call, SceneSeen seen)
     {
+        if (seen.Surface != WatchToEarnSurfacingPoint.CasualGameEvent)
+            return;
         var week = GameDay.WeekOf(call.Now);
-        if (
-            seen.Surface == WatchToEarnSurfacingPoint.CasualGameEvent
-            && call.Now < week.AddDays(Days)
-            && FindState(call, week) is { HasOpen: false } state
-        )
-            Open(call, week, state);
+        if (call.Now >= week.AddDays(Days))
+            week = week.AddDays(7);
+        Open(call, week, FindState(call, week));
     }
 
     private static void Open(Call call, DateTimeOffset week, State state)

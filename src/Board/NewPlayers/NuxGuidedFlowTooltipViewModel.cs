@@ -71,7 +71,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
             return;
         eventData.IsShown = eventData.TooltipKey switch
         {
-            NuxUIManager.SpellAWord => StartRoutine(ShowDealtTiles()) is not null,
+            NuxUIManager.SpellAWord => !_hasTakenTile && StartRoutine(ShowDealtTiles()) is not null,
             NuxUIManager.BonusTiles => HasLaidWord
                 && PlaceBonusHint()
                 && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),

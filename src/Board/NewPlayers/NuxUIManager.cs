@@ -26,10 +26,10 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            Hint("SpellAWordFtue", SpellAWord),
-            Hint("BonusTilesFtue", BonusTiles),
-            Hint("LetterTileFtue", LetterTile),
-            Hint("VisitGameMenuFtue", WhileWaiting),
+            Hint("SpellAWordFtue", SpellAWord, () => !HasPlayed),
+            Hint("BonusTilesFtue", BonusTiles, static () => true),
+            Hint("LetterTileFtue", LetterTile, static () => true),
+            Hint("VisitGameMenuFtue", WhileWaiting, () => IsWaiting),
         ];
 
     /// <returns>Whether there was room for it.</returns>
@@ -40,11 +40,10 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
         return hint.IsShown;
     }
 
-    private PopupConfig Hint(string popup, string tooltipKey) =>
-        new(popup, () => ShouldShow() && (tooltipKey != WhileWaiting || IsWaiting), () => Show(tooltipKey))
-        {
-            IsHint = true,
-        };
+    private PopupConfig Hint(string popup, string tooltipKey, Func<bool> isDue) =>
+        new(popup, () => ShouldShow() && isDue(), () => Show(tooltipKey)) { IsHint = true };
+
+    private bool HasPlayed => _board.GameSimulation?.Game is GameModel { LastTurnOfLocalPlayer: not null };
 
     /// <summary>The opponent may have answered already, and a computer player always does so at once.</summary>
     private bool IsWaiting => _board.GameSimulation is { Game.GameType: GameType.Classic, IsLocalPlayersTurn: false };

@@ -3,10 +3,11 @@ namespace Lexaloo.Clubs;
 /// <summary>The words of an hour, the best first.</summary>
 public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
 {
+    private bool _isCurrent;
     private long _ends;
 
     /// <summary>Else the hour is over.</summary>
-    public bool IsCurrentResults { get; private set; }
+    public bool IsCurrentResults => _isCurrent && OneWord.HourTimeLeftSeconds > 0;
 
     public string TitleKey => IsCurrentResults ? "one_word_this_hour" : "one_word_last_hour";
 
@@ -43,7 +44,7 @@ public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
         if (!ValidateArguments<bool>(data, out var isCurrent))
             return;
         base.InitializeInternal(parent, data);
-        (IsCurrentResults, _ends) = (isCurrent, OneWord.Hour?.RolloverTimeInSeconds ?? 0);
+        (_isCurrent, _ends) = (isCurrent, OneWord.Hour?.RolloverTimeInSeconds ?? 0);
         Events.Add(Show, ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable, OneWord.State);
         Show();
         if (isCurrent)
@@ -65,7 +66,7 @@ public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
             Close();
             return;
         }
-        var words = IsCurrentResults ? OneWord.Words : OneWord.WordsBefore;
+        var words = _isCurrent ? OneWord.Words : OneWord.WordsBefore;
         LeaderboardUsers = [.. words.Select(static (word, index) => new OneWordLeaderboardCellModel(word, index))];
         NotifyEverything();
     }

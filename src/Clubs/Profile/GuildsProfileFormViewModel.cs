@@ -67,10 +67,13 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         ?? ModelRoot.UserManager.CurrentUserProfile.Value?.Location?.CountryCode
         ?? GuildsUtils.InternationalCountryCode;
 
+    /// <summary>As others will read it.</summary>
+    private string Motto => VisibleText.Clean(GuildDescriptionInputField.Text, mostLines: int.MaxValue);
+
     private bool HasUpdatedFields =>
         ModelRoot.GuildsManager.CurrentGuild is { } guild
         && (
-            guild.Description != GuildDescriptionInputField.Text.Trim()
+            guild.Description != Motto
             || guild.InviteStatus != _inviteStatus
             || (guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon) != _icon
             || guild.CountryCode != CountryCode
@@ -196,15 +199,14 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     {
         try
         {
-            var (guilds, motto) = (ModelRoot.GuildsManager, GuildDescriptionInputField.Text.Trim());
             if (IsInGuild)
                 ModelRoot.DialogManager.SpawnVerdictDialog(
-                    await guilds
-                        .EditGuildAsync(motto, _inviteStatus, _icon, CountryCode)
+                    await ModelRoot
+                        .GuildsManager.EditGuildAsync(Motto, _inviteStatus, _icon, CountryCode)
                         .WrapWithLoadingPage(ModelRoot.DialogManager)
                 );
             else
-                await Found(motto);
+                await Found();
             if (this.IsAlive())
                 Finish();
         }
@@ -223,12 +225,12 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     }
 
     /// <summary>It leads into the club, from wherever the player would be by then.</summary>
-    private async Task Found(string motto)
+    private async Task Found()
     {
         using var page = ModelRoot.DialogManager.LoadingPageScope();
         await ModelRoot.GuildsManager.CreateGuildAsync(
             VisibleText.Clean(GuildNameInputField.Text),
-            motto,
+            Motto,
             _inviteStatus,
             _icon,
             CountryCode

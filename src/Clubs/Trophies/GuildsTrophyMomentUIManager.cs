@@ -1,4 +1,5 @@
 using System.Collections;
+using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
@@ -16,6 +17,8 @@ public sealed class GuildsTrophyMomentUIManager
 {
     /// <summary>Shorter games bring nothing at their end.</summary>
     private const int MinMovesForEOGTrophyMoment = 10;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     private readonly GuildsManager _guilds;
     private readonly GuildsLeaderboardManager _boards;
@@ -209,13 +212,15 @@ public sealed class GuildsTrophyMomentUIManager
 
     private async Task ShowAsync(TrophyWalletHudData moment)
     {
-        // What explains the first ones shows them too.
-        var dialog = _leagues.ShouldShowLeaderboardTrophyMomentFtue
-            ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
-            : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment);
         MarkCounted(SumOf(moment.Pages));
-        await dialog.UntilClosed();
-        _boards.Fetch(force: true);
+        // They fly to what the club has with them.
+        await Task.WhenAny(_boards.FetchAsync(), TaskUtil.Delay(Patience));
+        // What explains the first ones shows them too.
+        await (
+            _leagues.ShouldShowLeaderboardTrophyMomentFtue
+                ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
+                : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment)
+        ).UntilClosed();
     }
 
     private void MarkSeen(IEnumerable<TrophyWalletHudData.Page> pages) =>

@@ -52,7 +52,7 @@ public sealed class TrophyWalletHudViewModel : DialogViewModelBase
         if (!ValidateArguments<TrophyWalletHudData>(data, out _data!))
             return;
         base.InitializeInternal(parent, data);
-        // The back end may have told of them already.
+        // The league has them already.
         DisplayedTrophyCount = Math.Max(
             0,
             ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore

@@ -170,7 +170,7 @@ public sealed class DoziRodoManager
         if (DoziRodoChallengeModel is not { } challenge)
             return null;
         challenge.Goal = answer.ToGoal();
-        _challenges.SaveChallenges();
+        _challenges.SaveTold(challenge);
         await FetchRacers();
         return CurrentRaceStatus == RaceStatus.InProgress ? answer.ReadWelcome() : null;
     }

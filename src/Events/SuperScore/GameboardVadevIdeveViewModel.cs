@@ -94,7 +94,8 @@ public sealed class GameboardVadevIdeveViewModel
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        if (eventData.NextState != GameboardUIState.AnimatingMove)
+        // On its way out the board keeps what it shows.
+        if (eventData.NextState is not (GameboardUIState.AnimatingMove or GameboardUIState.Inactive))
         {
             SuperAbilityFillRatio = FillRatio;
             NotifyEverything();

@@ -3,7 +3,7 @@ namespace Lexaloo.Events;
 /// <summary>Says that super score has begun. Meanwhile a practice partner begins a game with the player.</summary>
 public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
 {
-    private Task _autostartedGame = Task.CompletedTask;
+    private Task<GameModel?> _autostartedGame = Task.FromResult<GameModel?>(null);
     private bool _isAccepted;
 
     public static long TimeLeft => ModelRoot.VadevIdeveManager.VadevIdeveChallengeModel?.TimeLeftSeconds ?? 0;
@@ -45,12 +45,14 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
         _autostartedGame.DoNotAwait(Log<VadevIdeveEventStartDialogViewModel>.Instance);
     }
 
-    private static async Task Begin()
+    private static async Task<GameModel?> Begin()
     {
         try
         {
-            if (await ModelRoot.VadevIdeveManager.AutoStartPracticePartnerGame() is { Id: { } id })
+            var game = await ModelRoot.VadevIdeveManager.AutoStartPracticePartnerGame();
+            if (game is { Id: { } id })
                 Seen.LatestAutoStartedGameId.Value = id;
+            return game;
         }
         catch (CreateGameException refusal)
         {
@@ -61,6 +63,7 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
             // Without an answer he may have begun one.
             await ModelRoot.GamesManager.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
         }
+        return null;
     }
 
     private async Task PointAtGame()
@@ -72,7 +75,7 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
     /// <summary>Whoever is quicker than the back end doesn't begin a second game.</summary>
     private async Task Play()
     {
-        await _autostartedGame;
+        await _autostartedGame.WrapWithLoadingPage(ModelRoot.DialogManager);
         if (IsFtue)
             Seen.FtueAutoStartedGameId.Value = Seen.LatestAutoStartedGameId.Value;
         await ModelRoot.VadevIdeveUIManager.Play();

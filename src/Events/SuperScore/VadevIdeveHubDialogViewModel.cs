@@ -68,6 +68,7 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
         if (!ValidateArguments(data, out _entryPoint))
             return;
         base.InitializeInternal(parent, data);
+        Events.Add<GamesUpdatedEvent>(NotifyEverything);
         VadevIdeveTaxonomy.TrackHub("view", _entryPoint);
         NotifyEverything();
     }

@@ -128,8 +128,9 @@ public sealed partial class VadevIdeveUIManager
     /// <summary>An answer may come after the board has stopped waiting for it.</summary>
     public void OnEvent(MoveSendSuccessfulEvent eventData)
     {
-        if (eventData.Game.GameType == GameType.VadevIdeve && EventId > 0)
-            Seen.MoveMadeForChallengeId.Value = EventId;
+        // Whoever plays needs no news of its beginning.
+        if (eventData.Game.GameType == GameType.VadevIdeve && _event.IsChallengeActive)
+            Seen.MoveMadeForChallengeId.Value = Seen.LastShownEventStartDialogChallengeId.Value = EventId;
         if (GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle)
             ReplayIfNeeded();
     }

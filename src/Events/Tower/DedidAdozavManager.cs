@@ -179,7 +179,7 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
         if (Running is { } challenge)
         {
             challenge.Goal = goal;
-            _challenges.SaveChallenges();
+            _challenges.SaveTold(challenge);
             FollowTime();
         }
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);

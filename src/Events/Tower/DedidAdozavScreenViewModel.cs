@@ -20,6 +20,9 @@ public sealed partial class DedidAdozavScreenViewModel
     private const float BannerSeconds = 2.5f;
     private const string InfoPages = "ftue_config_dedid_adozav_info";
 
+    /// <summary>So long the chosen chest alone says that something happens.</summary>
+    private static readonly TimeSpan PatienceWithChest = TimeSpan.FromSeconds(3);
+
     private static readonly TimeSpan BeforeOthers = TimeSpan.FromSeconds(0.7);
     private static readonly TimeSpan CheerTime = TimeSpan.FromSeconds(1.25);
     private static readonly TimeSpan AfterFlight = TimeSpan.FromSeconds(0.5);
@@ -224,7 +227,9 @@ public sealed partial class DedidAdozavScreenViewModel
         HideHint();
         _cards = [.. _cards.Select(one => one with { CanOpen = false, IsOpening = one.Place == card })];
         NotifyPropertyChanged(nameof(Cards));
-        if (await Tower.Select(card) is not { } answer)
+        var choice = Tower.Select(card);
+        await Task.WhenAny(choice, TaskUtil.Delay(PatienceWithChest));
+        if (await choice.WrapWithLoadingPage(ModelRoot.DialogManager) is not { } answer)
         {
             ShowError();
             return;

@@ -13,7 +13,7 @@ public sealed partial class ChallengesManager
     /// <summary>When each challenge begins or ends, as far as others were told; 0 after its end.</summary>
     private readonly Dictionary<int, long> _nextChanges = [];
 
-    /// <summary>For each challenge when the last message about it came.</summary>
+    /// <summary>For each challenge when the back end last told of it unasked, by a message or beside something else.</summary>
     private readonly Dictionary<int, int> _messages = [];
 
     /// <summary>For each challenge when it was asked for whose answer counts now.</summary>
@@ -21,6 +21,15 @@ public sealed partial class ChallengesManager
 
     /// <summary>Questions and messages are counted in their order.</summary>
     private int _now;
+
+    /// <summary>
+    /// Keeps what the answer to a deed has told of a challenge. What was asked for before may not know of the deed.
+    /// </summary>
+    public void SaveTold(ChallengeModel challenge)
+    {
+        _messages[challenge.Id] = ++_now;
+        Save();
+    }
 
     /// <summary>For screens that show challenges: fetches them if one has ended since the last time.</summary>
     public void CheckAndUpdateExpiredChallenges(ChallengePollType pollType)

@@ -17,7 +17,8 @@ namespace Lexaloo.Game;
 public sealed partial class ConversationManager
     : InjectableBaseWithModel<ConversationManagerModel>,
         IWaitingToSend,
-        IEventSubscriber<ConversationMessageReceivedHubletEvent>
+        IEventSubscriber<ConversationMessageReceivedHubletEvent>,
+        IEventSubscriber<ConversationReadHubletEvent>
 {
     private readonly IConversationService _service;
     private readonly UserManager _users;
@@ -145,9 +146,24 @@ public sealed partial class ConversationManager
         Announce(conversation);
     }
 
+    /// <summary>What the player has read on another device isn't new on this one.</summary>
+    public void OnEvent(ConversationReadHubletEvent eventData)
+    {
+        var read = eventData.Read.MessageId;
+        if (
+            GetConversationFromId(eventData.Read.ConversationId) is not { } conversation
+            || read < conversation.HighestMessageId
+        )
+            return;
+        SetUnread(conversation, 0);
+        conversation.LastReadMessageId = conversation.LastMarkedReadMessageId = read;
+        Save();
+    }
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ConversationMessageReceivedHubletEvent>(this);
+        Events.Add<ConversationReadHubletEvent>(this);
         Events.Add<HubletIChatUserTypingEvent>(this);
         _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
     }

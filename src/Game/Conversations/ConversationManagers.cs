@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -10,8 +11,12 @@ public static class ConversationManagers
         public ConversationManager ConversationManager => root.Get<ConversationManager>();
     }
 
-    public static ManagerTable AddConversations(this ManagerTable table) =>
-        table.Add(static root => new ConversationManager(
+    public static ManagerTable AddConversations(this ManagerTable table)
+    {
+        HubletTopics.Add("hqx|conversation-read", (HubletConversationReadResponse r) =>
+            new ConversationReadHubletEvent(r)
+        );
+        return table.Add(static root => new ConversationManager(
             new ConversationService(root.Plenk.Get<ServiceClientBase>()),
             root.UserManager,
             root.ConfigManager,
@@ -20,4 +25,5 @@ public static class ConversationManagers
             root.NewChance(),
             root.IsOnline
         ));
+    }
 }

@@ -235,7 +235,7 @@ public sealed class RemoteStorageManager
         // What was changed here counts more than what another device wrote, and lists are joined.
         if (HasUnsavedChanges)
             foreach (var (name, section) in WriteSections())
-                if (Model.LastChanges.GetValueOrDefault(name) > Model.SavedChanges)
+                if (MayBeUnsaved(name))
                     sections.Merge(new JObject { [name] = section });
         _isApplying = true;
         LexaJsonSerializer.TryMerge(Model, new JObject { [nameof(Model.Model)] = sections }.ToString(Formatting.None));
@@ -243,6 +243,10 @@ public sealed class RemoteStorageManager
         Model.Cas = document.Cas;
         Save();
     }
+
+    /// <summary>Older versions counted changes without keeping where they were.</summary>
+    private bool MayBeUnsaved(string section) =>
+        Model.LastChanges.Count == 0 || Model.LastChanges.GetValueOrDefault(section) > Model.SavedChanges;
 
     private async Task<bool> SaveRemoteBlob(BlobId id)
     {

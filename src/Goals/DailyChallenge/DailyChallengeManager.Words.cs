@@ -95,7 +95,7 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             if (told.Id != challenge.Id)
                 return true;
             challenge.Update(told);
-            _challenges.SaveChallenges();
+            _challenges.SaveTold(challenge);
             ScheduleTodayLocalNotif();
             if (challenge.IsCompleted.Value && Model.ToldCompletion != challenge.Id)
             {

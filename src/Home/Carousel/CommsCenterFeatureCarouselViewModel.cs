@@ -15,7 +15,7 @@ public sealed class CommsCenterFeatureCarouselViewModel : FeatureCarouselSection
 
     public string SubtitleText => _entry.Subtitle;
 
-    public string CtaText => NewsTexts.Translate(_entry.CtaText);
+    public string CtaText => LocMain.Translate(_entry.CtaText);
 
     public bool HasCta => CtaText != "";
 

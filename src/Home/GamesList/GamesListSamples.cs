@@ -87,7 +87,7 @@ internal static class GamesListSamples
     {
         await LogIn(root);
         AddGames(root);
-        await root.AfterTurnUIManager.WhenInitialized;
+        await Task.WhenAll(root.AfterTurnUIManager.WhenInitialized, root.DiscoverManager.WhenReady);
         await root.AfterTurnUIManager.ShowGameboardATUXDialog();
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }

@@ -26,7 +26,9 @@ public sealed class EmailOptInDialogViewModel : DialogViewModelBase
     private async Task OptIn()
     {
         _playerTappedCta = true;
-        IsError = !await ModelRoot.EmailOptInUIManager.SetEmailOptInStatus(true);
+        IsError = !await ModelRoot
+            .EmailOptInUIManager.SetEmailOptInStatus(true)
+            .WrapWithLoadingPage(ModelRoot.DialogManager);
         EmailOptInTaxonomy.TrackPlayerOptedInToEmail();
         if (!this.IsAlive())
             return;

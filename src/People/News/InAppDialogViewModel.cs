@@ -9,11 +9,11 @@ public sealed class InAppDialogViewModel : DialogViewModelBase
     private OfferModel? _offer;
     private bool _isPressed;
 
-    public string HeaderText => NewsTexts.Translate(_dialog.HeaderText);
+    public string HeaderText => LocMain.Translate(_dialog.HeaderText);
 
-    public string MessageText => NewsTexts.Translate(_dialog.MessageText);
+    public string MessageText => LocMain.Translate(_dialog.MessageText);
 
-    public string CtaButtonText => NewsTexts.Translate(_dialog.CtaButtonText);
+    public string CtaButtonText => LocMain.Translate(_dialog.CtaButtonText);
 
     public IAssetRef<Sprite>? BackgroundImage => NewsPictures.Find(_dialog.BackgroundImage);
 

@@ -4,14 +4,7 @@ namespace Lexaloo.People;
 public static class NewsTexts
 {
     public static string Of(CommsCenterLocalizable? part, string field, string? text) =>
-        Translate(part?.Find(LocUtils.GetCurrentLanguageCode(), field) ?? text);
-
-    public static string Translate(string? text)
-    {
-        var found = string.IsNullOrEmpty(text) ? "" : LocMain.Text(text, "");
-        // What isn't one of the game's comes back in brackets.
-        return found is "" or ['[', .., ']'] ? text ?? "" : found;
-    }
+        LocMain.Translate(part?.Find(LocUtils.GetCurrentLanguageCode(), field) ?? text);
 
     extension(CommsCenterEntryDataModel entry)
     {
@@ -27,6 +20,6 @@ public static class NewsTexts
             entry.TranslationText?.GetValueOrDefault(LocUtils.GetCurrentLanguageCode()) is { } texts
             && field(texts) is { Length: > 0 } text
                 ? text
-                : Translate(usual);
+                : LocMain.Translate(usual);
     }
 }

@@ -6,12 +6,12 @@ public sealed class YourMonthInWordsStatCardViewModel : ViewModelBase
 
     public string Value => _card?.Value ?? "";
 
-    public string TopText => NewsTexts.Translate(_card?.TopText);
+    public string TopText => LocMain.Translate(_card?.TopText);
 
-    public string BottomText => NewsTexts.Translate(_card?.BottomText);
+    public string BottomText => LocMain.Translate(_card?.BottomText);
 
     /// <summary>Only a large card has room for it.</summary>
-    public string Description => NewsTexts.Translate(_card?.Description);
+    public string Description => LocMain.Translate(_card?.Description);
 
     /// <summary>Of a word.</summary>
     public string Points => $"{_card?.Points}";

@@ -106,7 +106,8 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
 
     private async Task BlockUser(UserModel user, string screen, bool shouldNavigateToGamesList)
     {
-        var verdict = _isOnline.Value ? await TryBlock(user) : Verdict.Refused;
+        // Else the answer could take him away from wherever he has gone meanwhile.
+        var verdict = _isOnline.Value ? await TryBlock(user).WrapWithLoadingPage(_dialogs) : Verdict.Refused;
         if (verdict == Verdict.Taken)
         {
             Track(user, screen, null, "success");

@@ -46,7 +46,11 @@ public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<Game
                     or GameboardUIState.TransitioningBoard,
                 NextState: GameboardUIState.Idle
             };
-        if (eventData.NextState == GameboardUIState.AnimatingMove || (MovesOfGame == MovesRemaining && !hasBegun))
+        // On its way out the board keeps what it shows.
+        if (
+            eventData.NextState is GameboardUIState.AnimatingMove or GameboardUIState.Inactive
+            || (MovesOfGame == MovesRemaining && !hasBegun)
+        )
             return;
         _sequence?.Kill(complete: true);
         _sequence = new Sequence()

@@ -3,6 +3,8 @@ namespace Lexaloo.Solo;
 // The tickets that games against harder opponents cost.
 public sealed partial class SoloChallengeManager : IEventSubscriber<EnergyUpdatedEvent>
 {
+    private static readonly EnergySettings NoTickets = new(0, 0, 0, 0);
+
     public bool IsSoloSeriesEnergyEnabled => EnergyExperimentModel?.Enabled == true;
 
     /// <summary>In seconds.</summary>
@@ -46,16 +48,18 @@ public sealed partial class SoloChallengeManager : IEventSubscriber<EnergyUpdate
 
     private void ConfigureEnergy()
     {
-        if (EnergyExperimentModel is { Enabled: true } energy)
+        if (EnergyExperimentModel is { } energy)
             _energy.Configure(
                 EnergyType.SoloSeriesEnergy,
-                new(
-                    energy.MaxEnergyBalance,
-                    energy.EnergyRechargeRate,
-                    energy.CoinCost,
-                    energy.InvisibleMaxEnergyBalance,
-                    Math.Max(energy.EnergyRechargeAmount, 1)
-                )
+                energy.Enabled
+                    ? new(
+                        energy.MaxEnergyBalance,
+                        energy.EnergyRechargeRate,
+                        energy.CoinCost,
+                        energy.InvisibleMaxEnergyBalance,
+                        Math.Max(energy.EnergyRechargeAmount, 1)
+                    )
+                    : NoTickets
             );
     }
 }

@@ -33,9 +33,9 @@ public sealed class OfferModel
             ? dialog
             : null;
 
-    public string StoreTitle => Texts?.StoreCell?.Title ?? "";
+    public string StoreTitle => LocMain.Translate(Texts?.StoreCell?.Title);
 
-    public string StoreBadgeText => Texts?.StoreCell?.BadgeText ?? "";
+    public string StoreBadgeText => LocMain.Translate(Texts?.StoreCell?.BadgeText);
 
     public ExternalTextureRef FeatureCarouselBackground =>
         new(FeatureCarousel?.BackgroundImageName, TextureAssetType.OffersFeatureCarouselBackground);

@@ -32,12 +32,18 @@ public sealed partial class WatchToEarnUIManager
 
     private static bool IsOld(SeenScene scene) => scene.Time + TimeUtils.DayInSeconds <= TimeUtils.ServerUnix();
 
-    /// <summary>A scene may be told of twice: when it ends, and when the back end has heard of it.</summary>
+    /// <summary>
+    /// A scene is told of when it ends, and when the back end has heard of it. That may be weeks later, and its day begins
+    /// anew then.
+    /// </summary>
     private void Remember(string impressionId, WatchToEarnSurfacingPoint point)
     {
-        if (!AskingPoints.Contains(point) || Model.SeenScenes.Exists(scene => scene.ImpressionId == impressionId))
+        if (
+            !AskingPoints.Contains(point)
+            || Model.SeenScenes.Exists(scene => scene.ImpressionId == impressionId && scene.HasGiven)
+        )
             return;
-        Model.SeenScenes.RemoveAll(IsOld);
+        Model.SeenScenes.RemoveAll(scene => scene.ImpressionId == impressionId || IsOld(scene));
         Model.SeenScenes.Add(new(impressionId, point, TimeUtils.ServerUnix()));
         Save();
     }

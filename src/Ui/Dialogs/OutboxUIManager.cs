@@ -3,6 +3,7 @@ using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
@@ -13,6 +14,11 @@ public sealed class OutboxUIManager
         IEventSubscriber<JudgedLateEvent>,
         IEventSubscriber<CameTooLateEvent>
 {
+    /// <summary>Nothing is paid for what didn't begin, and after so long its player has other plans.</summary>
+    private const long PlansLife = TimeUtils.HourInSeconds;
+
+    private static readonly string[] Beginnings = [nameof(NewGame), nameof(LadderRunStart), nameof(LadderPowerChoice)];
+
     private readonly DialogManager _dialogs;
     private readonly HashSet<string> _news = [];
 
@@ -24,8 +30,7 @@ public sealed class OutboxUIManager
 
     public void OnEvent(JudgedLateEvent eventData)
     {
-        // Whoever has moved by himself needs no reminder.
-        if (eventData.Verdict == Verdict.Refused && eventData.Errand.Read<GameReminder>() is null)
+        if (eventData.Verdict == Verdict.Refused && !IsNoNews(eventData.Errand))
             Tell(eventData.Errand.IsPlay ? "CameTooLateDialog" : "RefusedLateDialog")
                 .DoNotAwait(Log<OutboxUIManager>.Instance);
     }
@@ -39,6 +44,11 @@ public sealed class OutboxUIManager
         SessionEvents.Add<CameTooLateEvent>(this);
         return Task.CompletedTask;
     }
+
+    // Whoever has moved by himself needs no reminder.
+    private static bool IsNoNews(Errand errand) =>
+        errand.Kind == nameof(GameReminder)
+        || Beginnings.Contains(errand.Kind) && errand.Time + PlansLife < TimeUtils.ServerUnix();
 
     private async Task Tell(string news)
     {

@@ -29,6 +29,8 @@ internal sealed class AudioItem(SoundSource source)
 
     public bool IsFading { get; private set; }
 
+    public bool IsFadingOut => IsFading && _fadeTo == 0;
+
     /// <summary>How far it is faded in.</summary>
     private float Level { get; set; } = 1;
 

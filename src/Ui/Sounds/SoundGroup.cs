@@ -211,6 +211,10 @@ public sealed class SoundGroup
 
     public bool IsSoundEventPlaying(string id) => Array.Exists(_audioItems, item => item.Holds(id) && item.IsPlaying);
 
+    /// <summary>Whether it plays, and isn't just fading away.</summary>
+    public bool IsSoundEventStaying(string id) =>
+        Array.Exists(_audioItems, item => item.Holds(id) && item is { IsPlaying: true, IsFadingOut: false });
+
     /// <summary>Whether it has ended, or does within so many seconds; also when its place was taken.</summary>
     public bool IsSoundEventFinishedOrAlmost(string id, float offsetFadeTime) =>
         !Array.Exists(_audioItems, item =>

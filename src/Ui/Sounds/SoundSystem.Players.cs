@@ -15,7 +15,7 @@ public sealed partial class SoundSystem
 
     private void PlayMusic(ISoundData data, SoundGroup group, float fadeInTime)
     {
-        if (group.IsSoundEventPlaying(data.Id))
+        if (group.IsSoundEventStaying(data.Id))
         {
             Log<SoundSystem>.Warn("{0} Music is already playing. Aborting.", data.Id);
             return;

@@ -100,7 +100,7 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
 
     public void StopAllGroupSounds(SoundGroupType groupType)
     {
-        _stops[groupType] = _stops.GetValueOrDefault(groupType) + 1;
+        NoteStop(groupType);
         GroupOf(groupType)?.StopAllSounds();
     }
 
@@ -116,8 +116,12 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
 
     public void SetGroupMute(SoundGroupType groupType, bool mute) => GroupOf(groupType)?.SetMute(mute);
 
-    public void StopLoopingSounds(SoundGroupType groupType, IReadOnlyCollection<string> soundIds) =>
+    public void StopLoopingSounds(SoundGroupType groupType, IReadOnlyCollection<string> soundIds)
+    {
+        foreach (var id in soundIds.Where(id => database.Get(id) is { Loop: true }))
+            NoteStop(id);
         GroupOf(groupType)?.StopLoopingSounds(soundIds);
+    }
 
     public void StopSounds(SoundGroupType groupType, IEnumerable<int> slots) => GroupOf(groupType)?.StopSounds(slots);
 
@@ -165,6 +169,8 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
             });
     }
 
+    private void NoteStop(object what) => _stops[what] = _stops.GetValueOrDefault(what) + 1;
+
     private int CountStops(ISoundData data) =>
         _stops.GetValueOrDefault(data.Id) + _stops.GetValueOrDefault(data.GroupType);
 
@@ -201,7 +207,7 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
     {
         if (database.Get(soundEventId) is not { } data || GroupOf(data.GroupType) is not { } group)
             return;
-        _stops[data.Id] = _stops.GetValueOrDefault(data.Id) + 1;
+        NoteStop(data.Id);
         if (data.GroupType == SoundGroupType.Fanfare)
             EndFanfare();
         else if (data.GroupType == SoundGroupType.Vo)

@@ -229,8 +229,9 @@ public partial class TooltipViewModel : ViewModelBase
     {
         if (!_isShown)
             return;
-        // What has begun to go was dismissed, also if its place is switched off meanwhile.
-        var wasDismissed = !IsComing && !IsEnabled;
+        // What has begun to go was dismissed, also if its place is switched off meanwhile. At the end of the game nobody is
+        // there to hear it.
+        var wasDismissed = !IsComing && !IsEnabled && ModelRoot is not null;
         (_isShown, IsComing, IsEnabled) = (false, false, false);
         _functional.HighlightItem.OrNull()?.Object.Get<ComponentHighlight>()?.Destroy();
         GameEventBus.Instance.Dispatch(new TooltipHideEndEvent(this));

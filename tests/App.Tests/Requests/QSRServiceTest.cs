@@ -26,7 +26,7 @@ public sealed class QSRServiceTest : IDisposable
     {
         TestApp.NewProcess();
         _policies = new NetworkCallConfig(new InMemoryPreferences(), GameEventBus.Instance);
-        _service = With(_services);
+        _service = With(new RenewedLoginClient(_services, _delays));
     }
 
     public void Dispose()

@@ -75,6 +75,7 @@ public sealed class SeasonGameTest : IDisposable
         Game.GoTo(End.AddSeconds(1));
         Game.Until(() => Pass.Theme.Name != before);
         Game.Settle();
+        AssertOffered();
         Game.TapText("Buy");
         Game.Until(() => Game.Stage.HasText("It’s yours!"));
         Assert.True(Pass.HasVipForCurrentSeason);
@@ -166,8 +167,16 @@ public sealed class SeasonGameTest : IDisposable
         Game.Tap("PassPrize/Screen/Panel/Gold");
         Game.Tap("PassPurchase/Screen/Panel/Buy");
         Game.Until(() => Game.Stage.CanTapText("Buy"));
+        AssertOffered();
         return Pass.Theme.Name;
     }
+
+    /// <summary>The pass of the season that runs. The dialog shows it, and doesn't name it.</summary>
+    private void AssertOffered() =>
+        Assert.Same(
+            AssetManager.LoadAssetAsync<Sprite>(Pass.Theme.GetPicture("icon_vip")!).WaitInPlace(),
+            Game.Stage.Find("PassPurchase/Screen/Panel/Pass/Picture").Get<Picture>()!.Sprite
+        );
 
     /// <summary>With keys for two levels.</summary>
     private void Begin(DateTimeOffset time, BackendContent? content = null, Device? device = null)

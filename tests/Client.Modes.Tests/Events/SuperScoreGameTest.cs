@@ -325,6 +325,39 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("In super-score games you pay as usual."));
     }
 
+    [Fact]
+    public void Whoever_has_found_it_himself_hears_no_news_of_it_but_that_it_is_his_turn()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        _game.Tap("SuperScoreCard_01");
+        _game.Tap("SuperScoreHub/Play");
+        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        string[] untrue = ["Super score is here!", "No moves left"];
+        string? heard = null;
+        _game.Stage.Passed += () => heard ??= untrue.FirstOrDefault(_game.Stage.HasText);
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        // The partner takes his time.
+        _game.Backend.Do(static call =>
+            call.Data.Run($"update later set time = time + 1000000 where name = 'partners.move'")
+        );
+        Root.VadevIdeveManager.VadevIdeveChallengeModel!.Config!.GameCapLimit = 1;
+        _game.Until(() =>
+        {
+            if (_game.Stage.CanTap("EventsHomeTab"))
+                return true;
+            _game.Back();
+            _game.Settle();
+            return false;
+        });
+        _game.Tap("EventsHomeTab");
+        _game.Tap("SuperScoreCard_01");
+        _game.Until(() => _game.Stage.HasText("You can’t have any more games right now. The others are thinking."));
+        _game.Backend.Do(static call => call.Feature<Schedule>().Hasten(call, "partners.move"));
+        _game.Until(() => _game.Stage.HasText("A game is waiting for your move."));
+        Assert.Null(heard);
+    }
+
     /// <summary>Who has played in one event hears of the next one too, from its beginning to its end.</summary>
     [Fact]
     public void Each_event_says_that_it_begins_ends_soon_and_has_ended()

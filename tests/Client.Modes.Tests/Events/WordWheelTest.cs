@@ -22,6 +22,8 @@ public sealed class WordWheelTest : IDisposable
         foreach (var word in _game.OpenWheel())
             _game.Draw(word);
         _game.Until(() => _game.Stage.HasText("Wheel complete!"));
+        // What opened now would lie below what comes next.
+        Assert.False(_game.Stage.CanTap("Below/Bonus"));
         Assert.Equal(1, Wheel.NumComplete);
         Assert.InRange(Wheel.SecondsUntilUnlock, 1, 24 * 60 * 60);
 
@@ -38,6 +40,22 @@ public sealed class WordWheelTest : IDisposable
         _game.Until(() => _game.Stage.HasText("The next wheels are yours!"));
         _game.Tap("AdScreen/Close");
         _game.Until(() => Wheel.FirstPlayable?.Number == 4);
+    }
+
+    [Fact]
+    public void The_first_wheel_explains_itself_after_each_miss_until_a_word_is_found_and_then_how_it_goes_on()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        var words = _game.OpenWheel();
+        for (var misses = 0; misses < 3; misses++)
+        {
+            _game.Stage.Tap("WheelTile_01");
+            _game.Stage.Run(1);
+            Assert.Contains("Draw a line from letter to letter", _game.Stage.Describe());
+        }
+        _game.Draw(words[0]);
+        Assert.True(_game.Stage.HasText("Well done! Now find the other words."));
     }
 
     [Fact]

@@ -71,9 +71,12 @@ public sealed class SoloBoardTest : IDisposable
         Begin();
         _game.Until(() => State == GameboardUIState.Idle && !_game.Stage.Has("StartOfGame"));
         var game = Game;
+        var saysAnything = false;
+        _game.Stage.Passed += () => saysAnything |= _game.Stage.HasText("No moves left");
         _game.Back();
         _game.Until(() => _game.Stage.HasText("Solo ladder"));
         _game.Settle();
+        Assert.False(saysAnything);
         Root.GameUIManager.EnterGame(game, "test");
         _game.Until(() => _game.Stage.Has("StartOfGame"));
         _game.Until(() => State == GameboardUIState.Idle && !_game.Stage.Has("StartOfGame"));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Lightbox;
 
@@ -6,6 +7,8 @@ namespace Lexaloo.Tests;
 /// <summary>What a restless guest does on the screen.</summary>
 internal static partial class Touches
 {
+    private const float SecondsBetweenTouches = 5;
+
     private static readonly string[] Texts = ["ann@example.org", "Ann", "<b>👩‍👩‍👧", " "];
 
     public static void Tap(RestlessGuest guest)
@@ -51,7 +54,7 @@ internal static partial class Touches
         Display.SetSize(width, height, fullScreen: false);
     }
 
-    /// <returns>What there is to tap. Who has to wait for it sees to his line.</returns>
+    /// <returns>What there is to tap. Who has to wait for it sees to his line, and touches the screen now and then.</returns>
     public static List<SceneObject> AwaitButtons(RestlessGuest guest)
     {
         var buttons = guest.Game.Stage.FindButtons();
@@ -59,7 +62,16 @@ internal static partial class Touches
             return buttons;
         guest.Note("waits");
         guest.Cut = Cut.None;
-        guest.Game.Until(() => (buttons = guest.Game.Stage.FindButtons()).Count > 0);
+        var touch = Clock.RealNow + SecondsBetweenTouches;
+        guest.Game.Until(() =>
+        {
+            if (Clock.RealNow >= touch)
+            {
+                touch = Clock.RealNow + SecondsBetweenTouches;
+                guest.Game.Stage.Tap(new Vector2(Display.Width, Display.Height) / 2);
+            }
+            return (buttons = guest.Game.Stage.FindButtons()).Count > 0;
+        });
         return buttons;
     }
 

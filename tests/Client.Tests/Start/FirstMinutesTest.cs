@@ -135,6 +135,21 @@ public sealed partial class FirstMinutesTest : IDisposable
         Assert.False(_game.Stage.HasText("Your first opponents"));
     }
 
+    /// <summary>The opponent begins there, and the stars come first.</summary>
+    [Fact]
+    public void Who_begins_with_a_solo_game_is_shown_how_a_word_is_laid_too()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
+        _game.Stage.Run(0.5f);
+        _game.Back();
+        _game.Tap("StartGameClose/Later");
+        _game.Tap("GamesSection_03/Turn/Play");
+        CloseHint("Win with 65 points, and all three stars are yours.");
+        _game.Until(() => _game.Stage.HasText("Spell your first word"));
+    }
+
     private void CloseHint(string text)
     {
         _game.Until(() => _game.Stage.HasText(text));

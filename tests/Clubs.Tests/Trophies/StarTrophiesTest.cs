@@ -5,6 +5,7 @@ using Lexaloo.Clubs;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests.Clubs;
 
@@ -23,15 +24,15 @@ public sealed class StarTrophiesTest()
 {
     private GuildsTrophyMomentUIManager Moments => App.Get<GuildsTrophyMomentUIManager>();
 
-    private string? Shown =>
-        (App.Get<DialogManager>().DialogStack.TopDialog.Value?.ViewModel as TrophyWalletHudViewModel)?.SourceText;
+    private TrophyWalletHudViewModel? Flight =>
+        App.Get<DialogManager>().DialogStack.TopDialog.Value?.ViewModel as TrophyWalletHudViewModel;
 
     [Fact]
     public void Each_number_counts_once_and_the_trophies_fly_when_the_ladder_is_seen()
     {
         var boards = Win();
         var flight = Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(12);
-        App.Until(() => Shown == "Stars on the ladder: 10");
+        App.Until(() => Flight?.SourceText == "Stars on the ladder: 10");
         Wait(flight);
         Assert.Equal(0, boards.UnacknowledgedTrophyCount);
         Assert.True(Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(13).IsCompleted);
@@ -58,7 +59,17 @@ public sealed class StarTrophiesTest()
         Found("Anteaters");
         App.Run(1);
         Assert.True(Moments.ShowCumulativeMasteryStarsTrophyMomentIfNeededAsync(13).IsCompleted);
-        Assert.Null(Shown);
+        Assert.Null(Flight);
+    }
+
+    [Fact]
+    public void They_fly_to_what_the_club_had_before()
+    {
+        Win();
+        App.Backend.Do(call => BackendClubs.AddTrophies(call, Self, "a word", 10));
+        Moments.ShowTrophyMomentAsync(TrophySourcesType.TrophySourceOneWord, 10);
+        App.Until(() => Flight is not null);
+        Assert.Equal(20, Flight!.DisplayedTrophyCount);
     }
 
     private GuildsLeaderboardManager Win()

@@ -74,6 +74,13 @@ public sealed class ConversationManagerTest : IDisposable
     [Fact(Explicit = true)]
     public void That_holds_for_very_long_talks() => Talk(messages: 100_000);
 
+    [Fact]
+    public void Whoever_wakes_his_device_after_a_week_mutes_somebody_at_once()
+    {
+        _app.Clock.Advance(TimeSpan.FromDays(8));
+        Assert.True(_app.Wait(Talks.MuteConversation(Partner)));
+    }
+
     private void Talk(int messages)
     {
         var chance = new Random(3);
@@ -137,6 +144,19 @@ public sealed class ConversationManagerTest : IDisposable
         _line.Lost = () => Loss.Nothing;
         Settle();
         Assert.Equal(["three"], Shown);
+    }
+
+    [Fact]
+    public void What_was_read_on_another_device_is_new_no_more_unless_something_has_come_since()
+    {
+        WriteAsPartner("one", isHeard: true);
+        WriteAsPartner("two", isHeard: true);
+        Read(1);
+        Assert.Equal(2, Talks.GetUnreadChatCountForUser(Partner));
+        Read(2);
+        Assert.Equal(0, Talks.GetUnreadChatCountForUser(Partner));
+
+        void Read(long last) => GameEventBus.Instance.Dispatch(new ConversationReadHubletEvent(new(_talk, last)));
     }
 
     [Fact]

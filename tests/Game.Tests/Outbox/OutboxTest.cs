@@ -90,6 +90,24 @@ public sealed class OutboxTest : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(8 * 24 * 60, false)]
+    public void Whoever_comes_back_much_later_hears_no_more_of_a_game_that_never_began(int minutes, bool isTold)
+    {
+        _app.Answers.Answer("game", static _ => (0, ""));
+        var wish = new NewGame(default, GameType.SoloSeries, Challenge: 1, Goal: 0);
+        var request = new QSRRequest("game", "test") { Method = "games", Deed = wish };
+        Assert.Equal(Verdict.Open, _app.Wait(Outbox.Send<EmptyResponse>(request, WebMethod.Post)).Verdict);
+        _app.Answers.Answer("game", static _ => (422, ""));
+        _app.IsOnline.Value = false;
+        _app.Clock.Advance(TimeSpan.FromMinutes(minutes));
+        _app.IsOnline.Value = true;
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        _app.Run(seconds: 3);
+        Assert.Equal(isTold, _app.Stage.HasText("It didn’t work after all"));
+    }
+
     [Fact]
     public void Nothing_is_forgotten_by_a_clock_that_may_be_wrong()
     {

@@ -4,6 +4,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 using Lexaloo.Game;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.Game;
 
@@ -122,6 +123,25 @@ public sealed class RemoteStorageManagerTest : IDisposable
         InjectableBase.TriggerReInitializationForAllInjectables();
         _app.Until(() => Storage.IsInitialized.Value);
         Assert.False(Storage.HasSomethingToSend);
+    }
+
+    [Fact]
+    public void What_an_older_version_had_not_saved_yet_survives_the_other_device()
+    {
+        Start();
+        Save();
+        _line.IsDown = true;
+        Clubs.HasEverJoinedGuild.Value = true;
+        _app.Run(seconds: 6);
+        WriteElsewhere("""{"Domain.Guilds":{"hasEverJoinedGuild":false}}""");
+        var kept = JObject.Parse(_app.Storage.Texts[nameof(RemoteStorageManager)]);
+        Assert.True(kept.Remove(nameof(RemoteStorageLocalModel.LastChanges)));
+        _app.Storage.Texts[nameof(RemoteStorageManager)] = kept.ToString();
+        _app = _app.Restart();
+        _line.IsDown = false;
+        Start();
+        Save();
+        Assert.True(Clubs.HasEverJoinedGuild.Value);
     }
 
     [Fact]

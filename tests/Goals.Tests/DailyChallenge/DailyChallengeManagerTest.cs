@@ -78,6 +78,24 @@ public sealed class DailyChallengeManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_was_asked_for_before_a_word_takes_none_of_its_points()
+    {
+        Begin();
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+            request.RequestId.StartsWith("get_users_challenges", StringComparison.Ordinal)
+                ? answer.Task
+                : Task.CompletedTask;
+        var fetch = _app.Get<ChallengesManager>().FetchClassicChallenges(ChallengePollType.Debug, force: true);
+        _app.Run(1);
+        var points = Play();
+        _app.Until(() => !Challenge.HasSomethingToSend);
+        answer.SetResult();
+        _app.Wait(fetch);
+        Assert.Equal(points, Challenge.CurrentChallenge!.Progress![0].Progress);
+    }
+
+    [Fact]
     public void A_box_that_was_won_without_a_connection_is_there_on_the_next_day()
     {
         Begin();

@@ -111,34 +111,19 @@ public sealed class StandingsTest : IDisposable
     [Fact]
     public void Who_has_left_the_standings_still_finds_his_prize_there()
     {
-        Begin();
-        Screens.Model.HasSeenFTUE = true;
-        PlayWord();
-        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
-        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
-        _app.Run(1.2);
-        _app.Until(() => Boards.PreviousLeaderboard is not null);
+        LiveThroughWeek();
         _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Leaderboards, false);
         _app.Until(() => !_app.Get<SettingsManager>().HasSomethingToSend);
         _app.Run(1);
         Open();
-        _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
-        _app.Run(1);
-        _app.Get<DialogManager>().DialogStack.OnBackButton();
-        OpenBox();
+        ReadResult();
         Assert.InRange(_app.Get<EconomyManager>().CoinBalance, 110, int.MaxValue);
     }
 
     [Fact]
     public void Who_comes_back_after_two_weeks_gets_both_prizes_at_once_beside_the_last_result()
     {
-        Begin();
-        Screens.Model.HasSeenFTUE = true;
-        PlayWord();
-        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
-        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
-        _app.Run(1.2);
-        _app.Until(() => Boards.PreviousLeaderboard is not null);
+        LiveThroughWeek();
         PlayWord();
         _app.Until(() => Boards.CurrentUserLeaderboard is not null);
         var week = Boards.CurrentLeaderboard!;
@@ -154,11 +139,8 @@ public sealed class StandingsTest : IDisposable
         _app.Run(1);
         _app.Connection.NextCut = static _ => Cut.None;
         _app.Run(6);
-        _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
-        _app.Run(1);
+        ReadResult();
         Assert.Equal(week.Id, Boards.PreviousLeaderboard?.Id);
-        _app.Get<DialogManager>().DialogStack.OnBackButton();
-        OpenBox();
         GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.Global));
         _app.Run(2);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
@@ -309,18 +291,9 @@ public sealed class StandingsTest : IDisposable
     {
         _app.Get<BriskoPushNotification>().AreAllowed = true;
         _ = _app.Get<RewardedLeaderboardsNotificationProvider>();
-        Begin();
-        Screens.Model.HasSeenFTUE = true;
-        PlayWord();
-        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
-        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
-        _app.Run(1.2);
-        _app.Until(() => Boards.PreviousLeaderboard is not null);
+        LiveThroughWeek();
         Open();
-        _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
-        _app.Run(1);
-        _app.Get<DialogManager>().DialogStack.OnBackButton();
-        OpenBox();
+        ReadResult();
         _app.Stage.Desktop.Leave();
         for (var minute = 0; minute < 180; minute++)
             _app.Skip(TimeSpan.FromMinutes(1));
@@ -339,11 +312,32 @@ public sealed class StandingsTest : IDisposable
         _app.Until(() => Boards.IsFeatureUnlocked);
     }
 
+    /// <summary>The player takes part in it, and it is over.</summary>
+    private void LiveThroughWeek()
+    {
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
+        _app.Run(1.2);
+        _app.Until(() => Boards.PreviousLeaderboard is not null);
+    }
+
     private bool HasLeft()
     {
         var count = 0L;
         _app.Backend.Do(call => count = call.Data.Number($"select count(*) from standings_left") ?? 0);
         return count > 0;
+    }
+
+    /// <summary>And takes what it has brought.</summary>
+    private void ReadResult()
+    {
+        _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
+        _app.Run(1);
+        _app.Get<DialogManager>().DialogStack.OnBackButton();
+        OpenBox();
     }
 
     /// <summary>Looks at everything that was in it.</summary>

@@ -50,4 +50,23 @@ public sealed class BlockFlowTest : IDisposable
         _app.Run(6);
         Assert.True(maya.IsInGroup(UserGroup.BlockedUser));
     }
+
+    [Fact]
+    public void Nobody_goes_elsewhere_while_the_back_end_is_asked()
+    {
+        var safety = _app.Get<PlayerSafetyUIManager>();
+        _app.Play();
+        var users = _app.Get<UserManager>();
+        _app.Until(() => users.CurrentUserProfile.Value is not null);
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "post_block" ? answer.Task : Task.CompletedTask;
+
+        safety.BlockUserFlow(users.GetOrAddUser(new HqxId(1007)), "chat", shouldNavigateToGamesList: false);
+        _app.Run(1);
+        _app.Stage.Tap(text: "Block");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("LoadingPage"));
+        answer.SetResult();
+        _app.Until(() => !_app.Stage.Has("LoadingPage"));
+    }
 }

@@ -129,6 +129,22 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void The_next_opponent_wakes_though_the_ladder_is_told_anew_while_it_shows_what_has_happened()
+    {
+        _player.Beat(0);
+        Open();
+        _player.Fetch();
+        var shine = App.Stage.Find("LadderCell_05").Get<SoloChallengeMiniLadderCellViewModel>()!.UnlockAnimation!;
+        var hasWoken = false;
+        for (var steps = 0; steps < 30; steps++)
+        {
+            App.Run(0.1);
+            hasWoken |= shine.Active;
+        }
+        Assert.True(hasWoken);
+    }
+
+    [Fact]
     public void What_is_left_to_tell_waits_for_whoever_goes_on_to_a_game()
     {
         for (var goal = 0; goal < 5; goal++)
@@ -226,6 +242,21 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Run(1);
         App.Stage.Tap(text: "Play");
         Assert.True(wantsToPlay);
+    }
+
+    [Fact]
+    public void Where_tickets_are_switched_off_nothing_tells_of_them_and_games_cost_none()
+    {
+        _player.Dispose();
+        _player = new(TestContent.With(("lxo3_multiple_solo_challenge", "energy", """{"enabled": false}""")));
+        for (var goal = 0; goal < 5; goal++)
+            _player.Beat(goal);
+        _player.Beat(4);
+        Open();
+        ReadAllUntil(() => _player.Screens.CurrentTabSelectedIndex > 0);
+        App.Run(10);
+        Assert.Equal(["Play"], Buttons);
+        Assert.False(App.Stage.Has("Wallet") || App.Stage.Has("Play/Face/Line/Cost") || App.Stage.HasText(Gift));
     }
 
     [Fact]

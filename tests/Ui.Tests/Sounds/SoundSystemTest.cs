@@ -104,6 +104,19 @@ public sealed class SoundSystemTest : IDisposable
     }
 
     [Fact]
+    public void Music_begins_anew_for_whoever_comes_back_while_it_fades()
+    {
+        Add("tower", Music, sound => sound.Loop = true);
+        Play("tower");
+        Run(0.6f);
+        _system.OnAudioEvent("tower", stopAudio: true, fadeTime: 0.5f);
+        Run(0.25f);
+        Play("tower");
+        Run(1);
+        Assert.True(_system.IsSoundEventPlaying("tower"));
+    }
+
+    [Fact]
     public void Queued_sounds_follow_each_other()
     {
         foreach (var id in (string[])["one", "two", "three"])
@@ -205,10 +218,12 @@ public sealed class SoundSystemTest : IDisposable
     {
         Add("rain", Fx);
         Add("hail", Fx);
+        Add("wind", Fx, sound => sound.Loop = true);
         Add("song", Music);
         _sounds.Loading = [];
-        Play("rain", "hail", "song");
+        Play("rain", "hail", "wind", "song");
         _system.OnAudioEvent("rain", stopAudio: true);
+        _system.StopLoopingSounds(Fx, ["hail", "wind"]);
         _system.StopAllGroupSounds(Music);
         Play("song");
         _sounds.Loading.ForEach(static begin => begin());

@@ -245,6 +245,17 @@ public sealed class TooltipTest : ViewTest
         Assert.Null(target.Get<Canvas>());
     }
 
+    [Fact]
+    public void Nobody_hears_of_a_hint_that_the_end_of_the_game_has_caught_on_its_way_out()
+    {
+        var tooltip = Show(new());
+        App.Run(1);
+        tooltip.StartHideAnimation();
+        ModelRoot.Instance!.Dispose();
+        tooltip.Object.Destroy();
+        Assert.Empty(_notes);
+    }
+
     private static Area AreaOf(SceneObject item)
     {
         Span<Vector3> corners = stackalloc Vector3[4];

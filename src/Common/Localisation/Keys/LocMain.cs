@@ -26,6 +26,10 @@ public sealed class LocMain : LocKeyContainer
     public static string Text(string locKey, params object?[] replacements) =>
         LocUtils.Packages?.Translator.T(Key(locKey), replacements) ?? "";
 
+    /// <summary>What somebody else tells: the key of such a text, or words of his own.</summary>
+    public static string Translate(string? text) =>
+        text is not null && LocUtils.Packages?.Translator.Exists(Package, text) == true ? Text(text) : text ?? "";
+
     /// <summary>The same with values that stand in it by their names.</summary>
     public static string NamedText(string locKey, Dictionary<string, object?> replacements) =>
         LocUtils.Packages?.Translator.TNamed(Key(locKey), replacements) ?? "";

@@ -223,8 +223,12 @@ public sealed partial class WordWheelScreenViewModel
         Rack.StartGuide(_state!.ShortestWord);
     }
 
-    private void Explain(string key)
+    private void Explain(string key) => StartRoutine(ShowTutorial(key));
+
+    private IEnumerator<object?> ShowTutorial(string key)
     {
+        // The finger that has drawn a word has also closed what was explained before, and brings nothing back.
+        yield return null;
         (TutorialKey, Tutorial) = (key, TooltipData.Show());
         NotifyPropertyChanged(nameof(TutorialKey));
         NotifyPropertyChanged(nameof(TutorialReplacements));

@@ -56,6 +56,7 @@ public sealed class SoloChallengeLadderScreenViewModel
     public string SequenceId => SoloChallengeSequence.Id.ToString(CultureInfo.InvariantCulture);
     public IReadOnlyList<SoloChallenge> SoloChallenges => SoloChallengeSequence.SoloChallenges;
     public bool HasTabs => SoloChallenges.Count > 1;
+    public static bool HasTickets => Solo.IsSoloSeriesEnergyEnabled;
     public IReadOnlyList<ISection> SectionModels =>
         SoloChallengeUIManager.GetMiniLadderSections(ChallengeForSelectedTab);
 
@@ -290,7 +291,7 @@ public sealed class SoloChallengeLadderScreenViewModel
         // Box and opponents look then as they will from now on.
         Screens.MarkProgressCompletionSeenForGoal(ladder, completed);
         Screens.MarkMasteryCompletionSeenForGoal(ladder, completed);
-        await Animate(new SoloChallengeMiniLadderAnimateProgressionEvent(ladder.Goals[completed]));
+        await Animate(new SoloChallengeMiniLadderAnimateProgressionEvent(completed));
         if (ladder.IsChallengeCompleted)
             await Animate(SoloChallengeMiniLadderAnimateMysteryBoxEvent.Instance);
         else
@@ -310,8 +311,8 @@ public sealed class SoloChallengeLadderScreenViewModel
         if (Solo.GetMostRecentGameForSequence(SoloChallengeSequence) is not { GameData.GoalIndex: { } index } game)
             return;
         Screens.MarkMasteryCompletionSeenForGoal(ladder, index);
-        if (game.IsLocalPlayerWinner && ladder.GetGoalForIndex(index) is { } goal)
-            await Animate(new SoloChallengeMiniLadderAnimateProgressionEvent(goal));
+        if (game.IsLocalPlayerWinner)
+            await Animate(new SoloChallengeMiniLadderAnimateProgressionEvent(index));
     }
 
     private async Task PulseStreak()

@@ -35,7 +35,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
     [Set]
     public SceneObject? UnlockAnimation { get; set; }
 
-    public SoloChallengeGoalModel GoalModel => _data.SoloChallengeGoalModel;
+    public SoloChallengeGoalModel GoalModel => SoloChallenge.Goals[_data.Goal];
     public SoloChallenge SoloChallenge => _data.SoloChallenge;
     public SoloChallengeSequence SoloChallengeSequence => SoloChallenge.ParentSequence;
     public string SequenceId => SoloChallengeSequence.Id.ToString(CultureInfo.InvariantCulture);
@@ -138,8 +138,8 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     /// <summary>Who locks or wakes before the player's eyes is as high before as after.</summary>
     public string GetInitialState(object? data) =>
-        data is SoloChallengeMiniLadderSectionCellModel { SoloChallenge: var ladder, SoloChallengeGoalModel: var goal }
-        && (SoloChallengeUIManager.GetIsChallengeLocked(ladder) || goal.Index > ladder.LatestCompletedGoalIndex + 1)
+        data is SoloChallengeMiniLadderSectionCellModel { SoloChallenge: var ladder, Goal: var goal }
+        && (SoloChallengeUIManager.GetIsChallengeLocked(ladder) || goal > ladder.LatestCompletedGoalIndex + 1)
             ? nameof(SoloLadderCellStatus.Locked)
             : "";
 
@@ -182,7 +182,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     public void OnEvent(SoloChallengeMiniLadderAnimateProgressionEvent eventData)
     {
-        if (eventData.Goal != GoalModel)
+        if (eventData.Goal != _data.Goal)
             return;
         Animate(async () =>
         {

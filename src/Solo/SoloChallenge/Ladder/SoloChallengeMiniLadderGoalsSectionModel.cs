@@ -5,7 +5,7 @@ public sealed class SoloChallengeMiniLadderGoalsSectionModel(SoloChallenge ladde
 {
     private readonly IReadOnlyList<SoloChallengeMiniLadderSectionCellModel> _cells =
     [
-        .. ladder.Goals.Reverse().Select(goal => new SoloChallengeMiniLadderSectionCellModel(goal, ladder)),
+        .. ladder.Goals.Reverse().Select(goal => new SoloChallengeMiniLadderSectionCellModel(goal.Index, ladder)),
     ];
 
     public string CellType => $"{MiniLadderSectionType.MiniLadderSection}";
