@@ -83,7 +83,11 @@ internal static partial class GoalSamples
     }
 
     [Sample]
-    public static void SeasonEndedLongAgo(ModelRoot root) => EndSeason(root, season: null);
+    public static async Task SeasonEndedLongAgo(ModelRoot root)
+    {
+        await Give(root);
+        EndSeason(root, season: null);
+    }
 
     [Sample]
     public static async Task SeasonEndsSoon(ModelRoot root)

@@ -335,7 +335,10 @@ public sealed class TestGame : IDisposable
         Until(() => known.IsCompleted && TimeUtils.ServerUnix() >= time.ToUnixTimeSeconds());
     }
 
-    /// <summary>Scrolls home to the cards above the games, which may lie below others. They turn by themselves.</summary>
+    /// <summary>
+    /// Scrolls home to the cards above the games, which may lie below others. They turn by themselves, unless the mouse rests
+    /// on them.
+    /// </summary>
     public void UntilCard(Func<bool> isShown) =>
         Until(() =>
         {
@@ -343,6 +346,8 @@ public sealed class TestGame : IDisposable
                 return true;
             if (!Stage.Has("Pages/Cards") && Stage.CanTap("GamesPanel/Columns/List"))
                 Stage.Drag("GamesPanel/Columns/List", new(0, 300));
+            else if (Stage.CanTap("GamesHomeTab"))
+                Stage.PointAt("GamesHomeTab");
             return false;
         });
 

@@ -26,7 +26,7 @@ internal static class LeaderboardSamples
         await root.NavigationManager.NavigateToAsync(NavigationRoute.Standings);
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
         // The home screen has asked anew who they are.
-        FriendSamples.Meet(root);
+        Meet(root);
         Fill(root, board);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
@@ -98,8 +98,8 @@ internal static class LeaderboardSamples
         await FriendSamples.LogIn(root);
         await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
         root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Leaderboards);
-        FriendSamples.Meet(root);
-        root.UserManager.GetUser(new HqxId(9003))!.AddToGroup(UserGroup.BlockedUser);
+        await root.UserManager.FetchBlockedUsers();
+        Meet(root);
         Pid[] accounts =
         [
             new(9001),
@@ -114,6 +114,12 @@ internal static class LeaderboardSamples
             static (account, rank) => new LeaderboardUserModel(account, rank, 1840 - 217 * rank)
         );
         return new LeaderboardModel("sample", TimeUtils.ServerUnix() + 3 * TimeUtils.DayInSeconds, [.. users]);
+    }
+
+    private static void Meet(ModelRoot root)
+    {
+        FriendSamples.Meet(root);
+        root.UserManager.GetUser(new HqxId(9003))!.AddToGroup(UserGroup.BlockedUser);
     }
 
     private static void Fill(ModelRoot root, LeaderboardModel board)

@@ -8,16 +8,10 @@ public sealed class StoreRewardContainerViewModel : ViewModelBase
     public IAssetRef<object>? Icon =>
         _line?.Product.ClientDefinition is { } look ? look.BundledContentIconRef ?? look.IconRef : null;
 
-    public string Quantity => ShouldShowQuantity ? StringFormatUtility.FormatLong(_line!.Quantity) : "";
-
-    public string TooltipTitleKey => StoreManager.GetNameKey(_line?.ProductIdentifier ?? "");
-
-    public string TooltipDescriptionKey => StoreManager.GetDescriptionKey(_line?.ProductIdentifier ?? "");
-
-    public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
+    public string Quantity => IsCounted ? StringFormatUtility.FormatLong(_line!.Quantity) : "";
 
     /// <summary>Of others there is one.</summary>
-    private bool ShouldShowQuantity =>
+    public bool IsCounted =>
         _line is { ProductIdentifier: var id }
         && (
             ModelRoot.EconomyManager.IsProductCoinType(id)
@@ -25,6 +19,12 @@ public sealed class StoreRewardContainerViewModel : ViewModelBase
             || EconomyManager.IsProductDailyPuzzlePowerup(id)
             || EconomyManager.IsProductCustomTile(id)
         );
+
+    public string TooltipTitleKey => StoreManager.GetNameKey(_line?.ProductIdentifier ?? "");
+
+    public string TooltipDescriptionKey => StoreManager.GetDescriptionKey(_line?.ProductIdentifier ?? "");
+
+    public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
 
     public void ShowTooltip()
     {

@@ -65,7 +65,11 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private bool MustWait =>
         _popups.ArePopupsSuppressed.Value || _navigation() is { IsNavigating.Value: true } || !_hints.HasRoom;
 
-    private bool IsAtBoard => _navigation() is { CurrentRoot.Value: NavigationRoot.Gameboard };
+    /// <summary>The panel at home, or the board. None before home is there.</summary>
+    private (NavigationRoot Root, string? Panel)? Screen =>
+        _navigation()?.CurrentRoute.Value?.Route is { Root: not NavigationRoot.Login } route
+            ? (route.Root, route.HomeTabName)
+            : null;
 
     /// <summary>When a popup showed, and how often.</summary>
     public PopupShownData GetShownPopupData(string key) =>
@@ -100,7 +104,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     {
         if (_login.IsInLogoutFlow.Value)
             return;
-        var (turn, wasAtBoard) = (++_lastTrigger, IsAtBoard);
+        var (turn, screen) = (++_lastTrigger, Screen);
         try
         {
             await _readyToHandleTriggers.WhenValueIsTrueAsync();
@@ -136,8 +140,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             GameEventBus.Instance.Dispatch(new HandledPopupTriggerEvent(trigger));
         }
 
-        // Another moment has come meanwhile, and has its own popup; or it was one at home, and the player is at a board.
-        bool IsOver() => turn != _lastTrigger || IsAtBoard != wasAtBoard;
+        // Another moment has come meanwhile, and has its own popup, or the player has gone elsewhere.
+        bool IsOver() => turn != _lastTrigger || screen is not null && Screen != screen;
 
         bool IsCovered() =>
             place is null && (_dialogs.IsShowingOverlayDialog.Value || !_dialogs.WhenNoneLoads.IsCompleted);

@@ -80,8 +80,10 @@ public sealed class OpeningTest : IDisposable
         Assert.Empty(CloseAll());
     }
 
-    [Fact]
-    public void What_is_due_among_the_games_does_not_come_over_a_board_that_the_player_goes_to_at_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_due_among_the_games_does_not_come_where_the_player_goes_from_there_at_once(bool isToBoard)
     {
         _game.BeginFirstGame();
         var game = Root.GamesManager.GetGame(Root.GameboardManager.ActiveGameId.Value!.Value)!;
@@ -94,16 +96,28 @@ public sealed class OpeningTest : IDisposable
         _game.Tap("FriendsHomeTab");
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
         _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(10));
-        _game.Tap("GamesHomeTab");
-        _game.Until(static () =>
-            Root.NavigationManager is { CurrentRoute.Value.RouteName: NavigationRoute.Games, IsNavigating.Value: false }
-        );
-        Root.GameUIManager.EnterGame(game, "games_list");
-        _game.Until(static () => BoardPlay.IsIdle);
+        if (isToBoard)
+        {
+            _game.Tap("GamesHomeTab");
+            _game.Until(static () => IsAt(NavigationRoute.Games));
+            Root.GameUIManager.EnterGame(game, "games_list");
+            _game.Until(static () => BoardPlay.IsIdle);
+        }
+        else
+        {
+            // It leads over the games.
+            _ = Root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=store");
+            _game.Until(static () => IsAt(NavigationRoute.Store));
+            _game.Settle();
+        }
         Assert.Null(Top);
-        _game.Back();
+        Root.NavigationManager.NavigateTo(NavigationRoute.Games);
         _game.Until(() => _game.Stage.Has("AchievementsUnlocked"));
     }
+
+    private static bool IsAt(NavigationRoute route) =>
+        Root.NavigationManager is { IsNavigating.Value: false, CurrentRoute.Value.RouteName: var current }
+        && current == route;
 
     /// <summary>Enough for gifts, and for a level of the season.</summary>
     private void PlayForSomeDays(int moves)
