@@ -510,18 +510,25 @@ public sealed class TestGame : IDisposable
         _root = ModelRoot.Instance;
         if (_root?.Plenk.Get<IProtoDatabase>() is not ProtoDatabase rows)
             return;
-        var launch = rows.GetDataByTypeAndId<ProtoPopupTriggerConfig>("OnColdLaunch")!;
         rows.Add([
-            new ProtoPopupTriggerConfig
-            {
-                Id = launch.Id,
-                PopupPriority = [.. launch.PopupPriority.Where(static popup => popup != "NuxStartGameDialog")],
-            },
+            Without("OnColdLaunch", "NuxStartGameDialog"),
+            Without("OnAfterSoloBotMove", "SpellAWordFtue"),
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard" },
             new ProtoPopupTriggerConfig { Id = "OnValidMovePlaced" },
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn" },
             new ProtoPopupTriggerConfig { Id = "OnEnterClubs" },
         ]);
+
+        ProtoPopupTriggerConfig Without(string moment, string popup) =>
+            new()
+            {
+                Id = moment,
+                PopupPriority =
+                [
+                    .. rows.GetDataByTypeAndId<ProtoPopupTriggerConfig>(moment)!
+                        .PopupPriority.Where(one => one != popup),
+                ],
+            };
     }
 
     public void Dispose()

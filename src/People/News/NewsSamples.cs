@@ -58,7 +58,7 @@ internal static class NewsSamples
             new InAppDialogDataBase
             {
                 BackgroundImage = "pictures/offers/weekend-scene",
-                HeaderText = "lxo3_offer_weekend",
+                HeaderText = "offer_weekend_title",
                 MessageText = "offer_weekend_text",
                 CtaButtonText = "offer_get",
             }
