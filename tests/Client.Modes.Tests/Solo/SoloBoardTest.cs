@@ -83,6 +83,40 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_sees_his_tiles_while_his_opponent_thinks_and_behind_an_offer()
+    {
+        Begin();
+        _game.Until(() => State == GameboardUIState.Idle && !_game.Stage.Has("StartOfGame"));
+        var game = Game;
+        BoardPlay.Board.PlayPassMove();
+        _game.Until(() => State == GameboardUIState.Thinking);
+        ComeBack(GameboardUIState.Thinking);
+
+        while (State != GameboardUIState.DesperateBuy)
+        {
+            _game.Until(() => State is GameboardUIState.Idle or GameboardUIState.DesperateBuy);
+            if (State == GameboardUIState.Idle)
+                BoardPlay.Board.PlayPassMove();
+            _game.Until(() => State != GameboardUIState.Idle);
+        }
+        _game.Open();
+        _game.UntilHome();
+        game = Root.GamesManager.GetGame(game.Id!.Value)!;
+        ComeBack(GameboardUIState.DesperateBuy);
+
+        void ComeBack(GameboardUIState state)
+        {
+            if (Root.GameboardManager.GameboardState is not null)
+                _game.Back();
+            _game.Until(() => Root.GameboardManager.GameboardState is null);
+            Root.GameUIManager.EnterGame(game, "test");
+            _game.Until(() => Root.GameboardManager.GameboardState is not null && State == state);
+            _game.Until(() => BoardPlay.IsRackLaid || State != state);
+            Assert.Equal(state, State);
+        }
+    }
+
+    [Fact]
     public void The_stars_are_explained_when_the_opponents_first_word_lies_on_the_board()
     {
         Begin();
