@@ -134,7 +134,8 @@ public static class GoalManagers
                 root.PersonalGoalsListUIManager,
                 root.EconomyManager,
                 root.ExvoManager,
-                root.DialogManager
+                root.DialogManager,
+                root.NavigationManager
             ));
 
     private static ManagerTable AddAchievements(this ManagerTable table)

@@ -18,11 +18,8 @@ public sealed class Connection(WebClientBase client, TestStage stage) : WebClien
     /// <summary>Asked with the address of each request.</summary>
     public Func<string, Cut> NextCut { get; set; } = _ => Cut.None;
 
-    protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes)
-    {
-        _clicks.Look(method, url, bytes);
-        return new Request(this, method, url, bytes);
-    }
+    protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes) =>
+        new Request(this, method, url, bytes);
 
     private sealed class Request(Connection connection, WebMethod method, string url, byte[]? bytes)
         : WebRequestBase(method, url, bytes)
@@ -31,6 +28,7 @@ public sealed class Connection(WebClientBase client, TestStage stage) : WebClien
 
         public override Task<WebResult> Send()
         {
+            connection._clicks.Look(Method, Url, Bytes, Headers.GetValueOrDefault("Idempotency-Key"));
             var arrival = new TaskCompletionSource<WebResult>();
             Interlocked.Increment(ref connection._onTheirWay);
             _ = Deliver();

@@ -39,6 +39,7 @@ internal sealed class HastyClicks
     private const double LongestStoring = 1;
 
     private readonly TestStage _stage;
+    private readonly HashSet<string> _asked = [];
 
     private (string Path, bool IsCostly, double Time)? _lastTap;
     private double _lastCostly = double.NegativeInfinity;
@@ -50,11 +51,16 @@ internal sealed class HastyClicks
         stage.Passed += Count;
     }
 
-    /// <summary>Only what goes out with the click, or in the frame after it, was asked for by it.</summary>
-    public void Look(WebMethod method, string url, ReadOnlySpan<byte> sent)
+    /// <summary>
+    /// Only what goes out with the click, or in the frame after it, was asked for by it. What goes out again was asked for
+    /// earlier.
+    /// </summary>
+    public void Look(WebMethod method, string url, ReadOnlySpan<byte> sent, string? key)
     {
+        var isRepeated = key is not null && !_asked.Add(key);
         if (
             method != WebMethod.Get
+            && !isRepeated
             && _stage.LastTap is { IsCostly: false } tap
             && (_stage.LastTap != _lastTap || _frames < 2)
             && tap.Time - _lastCostly > LongestStoring

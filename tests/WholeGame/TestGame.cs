@@ -335,7 +335,10 @@ public sealed class TestGame : IDisposable
         Until(() => known.IsCompleted && TimeUtils.ServerUnix() >= time.ToUnixTimeSeconds());
     }
 
-    /// <summary>Scrolls home to the cards above the games, which may lie below others. They turn by themselves.</summary>
+    /// <summary>
+    /// Scrolls home to the cards above the games, which may lie below others. They turn by themselves, unless the mouse rests
+    /// on them.
+    /// </summary>
     public void UntilCard(Func<bool> isShown) =>
         Until(() =>
         {
@@ -343,6 +346,8 @@ public sealed class TestGame : IDisposable
                 return true;
             if (!Stage.Has("Pages/Cards") && Stage.CanTap("GamesPanel/Columns/List"))
                 Stage.Drag("GamesPanel/Columns/List", new(0, 300));
+            else if (Stage.CanTap("GamesHomeTab"))
+                Stage.PointAt("GamesHomeTab");
             return false;
         });
 
@@ -505,18 +510,25 @@ public sealed class TestGame : IDisposable
         _root = ModelRoot.Instance;
         if (_root?.Plenk.Get<IProtoDatabase>() is not ProtoDatabase rows)
             return;
-        var launch = rows.GetDataByTypeAndId<ProtoPopupTriggerConfig>("OnColdLaunch")!;
         rows.Add([
-            new ProtoPopupTriggerConfig
-            {
-                Id = launch.Id,
-                PopupPriority = [.. launch.PopupPriority.Where(static popup => popup != "NuxStartGameDialog")],
-            },
+            Without("OnColdLaunch", "NuxStartGameDialog"),
+            Without("OnAfterSoloBotMove", "SpellAWordFtue"),
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard" },
             new ProtoPopupTriggerConfig { Id = "OnValidMovePlaced" },
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn" },
             new ProtoPopupTriggerConfig { Id = "OnEnterClubs" },
         ]);
+
+        ProtoPopupTriggerConfig Without(string moment, string popup) =>
+            new()
+            {
+                Id = moment,
+                PopupPriority =
+                [
+                    .. rows.GetDataByTypeAndId<ProtoPopupTriggerConfig>(moment)!
+                        .PopupPriority.Where(one => one != popup),
+                ],
+            };
     }
 
     public void Dispose()

@@ -43,7 +43,7 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
     private PopupConfig Hint(string popup, string tooltipKey, Func<bool> isDue) =>
         new(popup, () => ShouldShow() && isDue(), () => Show(tooltipKey)) { IsHint = true };
 
-    private bool HasPlayed => _board.GameSimulation?.Game is GameModel { LastTurnOfLocalPlayer: not null };
+    private bool HasPlayed => _games.AllGames.Any(static game => game.LastTurnOfLocalPlayer is not null);
 
     /// <summary>The opponent may have answered already, and a computer player always does so at once.</summary>
     private bool IsWaiting => _board.GameSimulation is { Game.GameType: GameType.Classic, IsLocalPlayersTurn: false };

@@ -164,19 +164,24 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             Close();
             return;
         }
-        // Played on another device, whose player has seen the end there.
-        if (ModelRoot.GuildsDailyPuzzleUIManager.HasEnded)
-        {
-            Close();
-            ModelRoot.GuildsDailyPuzzleUIManager.Open();
+        if (LeaveForResult())
             return;
-        }
         (_shown, _jumping) = (Game, (-1, 0));
         IsReady = true;
         Puzzle.MarkSeen();
         Refresh();
         if (!_isEnding)
             await Introduce();
+    }
+
+    /// <summary>Of a puzzle that was played on another device. The player has seen its end there.</summary>
+    private bool LeaveForResult()
+    {
+        if (!ModelRoot.GuildsDailyPuzzleUIManager.HasEnded)
+            return false;
+        Close();
+        ModelRoot.GuildsDailyPuzzleUIManager.Open();
+        return true;
     }
 
     /// <summary>How it goes at the first visit, and what else there is at the next one.</summary>
@@ -244,8 +249,9 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     private async Task Submit()
     {
         var game = Game;
+        var (row, guess) = (game.Guesses.Count, game.CurrentGuess);
         // Before the answer, so that nothing of the row shows at once.
-        _turning = (game.Guesses.Count, 0);
+        _turning = (row, 0);
         try
         {
             var answer = await Puzzle.SubmitCurrentGuess();
@@ -268,7 +274,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         TellRows();
         // The back end may know it otherwise.
         game = IsOver(game) ? game : Game;
-        if (game.IsComplete)
+        if (game.IsComplete && (game.Guesses.ElementAtOrDefault(row) == guess || !LeaveForResult()))
             await End(game);
     }
 

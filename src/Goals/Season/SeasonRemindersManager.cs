@@ -23,6 +23,7 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
     private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
 
     /// <summary>What the plans were made for.</summary>
     private (int? Season, bool HasVip, bool IsComplete, int Prizes, int Keys) _planned;
@@ -34,13 +35,14 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
         PersonalGoalsListUIManager goals,
         EconomyManager economy,
         ExvoManager experiments,
-        DialogManager dialogs
+        DialogManager dialogs,
+        NavigationManager navigation
     )
     {
         (_reminders, _pass, _season, _goals) = (reminders, pass, season, goals);
-        (_economy, _experiments, _dialogs) = (economy, experiments, dialogs);
+        (_economy, _experiments, _dialogs, _navigation) = (economy, experiments, dialogs, navigation);
         reminders.RegisterProvider(LocalNotificationFeature.SeasonPass, this);
-        Init(reminders, pass, season, goals, economy, experiments, dialogs);
+        Init(reminders, pass, season, goals, economy, experiments, dialogs, navigation);
     }
 
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.SeasonPassNotifications);
@@ -57,7 +59,9 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
                 Season is { LevelTarget: 0 } ? "season_hud_claim_goals" : "season_pass_notif_claim_keys",
                 _goals.ShowPersonalGoals
             ),
-            EndingSoon => Make("season_pass_notif_tier_complete_upsell", ShowLastPrize),
+            EndingSoon => Make("season_pass_notif_tier_complete_upsell", () =>
+                ShowLastPrize().DoNotAwait(Log<SeasonRemindersManager>.Instance)
+            ),
             EndingSoonVip => Make("season_ends_notification", _goals.ShowPersonalGoals),
             Reminder => Make("season_pass_notif_season_nonpurchaser", _goals.ShowPersonalGoals),
             ReminderVip => Make("season_pass_notif_season_purchaser", _goals.ShowPersonalGoals),
@@ -88,9 +92,11 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
         };
 
     /// <summary>What the gold pass would still bring.</summary>
-    private void ShowLastPrize()
+    private async Task ShowLastPrize()
     {
         _season.ShowPrizes();
+        // It would lie below the season.
+        await _navigation.WhenNotNavigating;
         if (_pass.IsVipForSale && Season is { } season)
             _dialogs.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(
                 season.RewardsPassChallengeRewards[season.LastUsualLevel]

@@ -105,8 +105,8 @@ internal static class CarouselSamples
             {
                 ["config_data"] = """
                 {"packages": [{"package_identifier": "lxo3_offer_welcome", "version": 1, "config": {"en": {
-                  "config_feature_carousel": {"header": "For new players", "title": "lxo3_offer_welcome",
-                    "subtitle": "250 coins and six helpers", "background_image": "welcome-card"}}}}]}
+                  "config_feature_carousel": {"header": "offer_welcome_header", "title": "lxo3_offer_welcome",
+                    "subtitle": "offer_welcome_contents", "background_image": "welcome-card"}}}}]}
                 """,
             }
         );

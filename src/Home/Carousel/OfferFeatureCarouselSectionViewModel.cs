@@ -10,11 +10,11 @@ public sealed class OfferFeatureCarouselSectionViewModel
 {
     private OfferModel? _offer;
 
-    public string Header => _offer?.FeatureCarousel?.Header ?? "";
+    public string Header => LocMain.Translate(_offer?.FeatureCarousel?.Header);
 
     public string Title => LocMain.Translate(_offer?.FeatureCarousel?.Title);
 
-    public string Description => _offer?.FeatureCarousel?.Subtitle ?? "";
+    public string Description => LocMain.Translate(_offer?.FeatureCarousel?.Subtitle);
 
     public IAssetRef<object>? BackgroundImageAsset => _offer?.FeatureCarouselBackground;
 

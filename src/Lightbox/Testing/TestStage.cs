@@ -190,6 +190,13 @@ public sealed class TestStage : IDisposable
         Touch();
     }
 
+    /// <summary>The mouse comes to rest on an object, and presses nothing.</summary>
+    public void PointAt(string name)
+    {
+        Point(PointerAction.Move, PointOn(Find(name)), finger: 0);
+        Frame();
+    }
+
     /// <summary>A finger goes down on an object and stays there; the one that taps has the number 0.</summary>
     public void Put(string name, int finger) => Put(PointOn(Find(name)), finger);
 

@@ -58,9 +58,9 @@ internal static class NewsSamples
             new InAppDialogDataBase
             {
                 BackgroundImage = "pictures/offers/weekend-scene",
-                HeaderText = "The word lover’s box",
-                MessageText = "500 coins and eight helpers, only this weekend.",
-                CtaButtonText = "Get the box",
+                HeaderText = "offer_weekend_title",
+                MessageText = "offer_weekend_text",
+                CtaButtonText = "offer_get",
             }
         );
 

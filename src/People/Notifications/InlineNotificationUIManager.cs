@@ -54,8 +54,18 @@ public sealed class InlineNotificationUIManager
     /// <summary>Whether the player wants banners.</summary>
     public bool IsEnabled => _settings.SettingCurrentlyEnabled(SettingsListItem.InlineNotifs);
 
+    /// <summary>On its board, or on the page where the two players meet, also while that goes.</summary>
     private long? GameInSight =>
-        _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard ? _gameboard.ActiveGameId.Value : null;
+        _dialogs
+            .DialogStack.AllDialogs.Select(static dialog => dialog.ViewModel)
+            .OfType<IStartOfGameViewModel>()
+            .FirstOrDefault()
+            ?.Game?.Id
+        ?? (
+            _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard
+                ? _gameboard.ActiveGameId.Value
+                : null
+        );
 
     private bool IsChatOpenWith(UserModel opponent) =>
         IsAtBoardWith(opponent)

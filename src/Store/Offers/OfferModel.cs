@@ -35,7 +35,7 @@ public sealed class OfferModel
 
     public string StoreTitle => LocMain.Translate(Texts?.StoreCell?.Title);
 
-    public string StoreBadgeText => Texts?.StoreCell?.BadgeText ?? "";
+    public string StoreBadgeText => LocMain.Translate(Texts?.StoreCell?.BadgeText);
 
     public ExternalTextureRef FeatureCarouselBackground =>
         new(FeatureCarousel?.BackgroundImageName, TextureAssetType.OffersFeatureCarouselBackground);

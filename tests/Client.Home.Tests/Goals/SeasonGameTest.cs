@@ -126,16 +126,25 @@ public sealed class SeasonGameTest : IDisposable
     public void Nobody_reads_as_the_season_ends_that_goals_take_him_beyond_the_last_level()
     {
         Begin(End.AddHours(-1));
-        var player = Root.UserManager.CurrentUserId;
-        Game.Backend.Do(call => call.Feature<Seasons>().AddKeys(call, player, 4000)).Finish();
-        Game.Until(() => Pass is { CurrentRewardsPassDooberChallenge.LevelTarget: 0, Claimables.Count: > 30 });
-        _ = Root.EconomyManager.ClaimClaimableInventoryItems([.. Pass.Claimables.Select(static item => item.Id)]);
-        Game.Until(() => Pass.Claimables.Count == 0);
+        OpenAllLevels();
         Game.Tap("SeasonAlert");
         Game.TapText("Let’s go");
         Game.Tap("Bar/Back");
         Game.Until(() => Game.Stage.CanTap("SeasonEndsSoon/Screen/Panel/Later"));
         Assert.Equal("All levels are open", Game.Stage.Text("SeasonEndsSoon/Screen/Panel/Further"));
+    }
+
+    [Fact]
+    public void Whoever_is_reminded_of_the_end_on_the_last_level_sees_over_the_season_what_gold_would_still_bring()
+    {
+        Begin(End.AddDays(-2));
+        OpenAllLevels();
+        Root.SeasonNewsUIManager.MarkSeasonStarted();
+        Game.UntilHome();
+        var reminder = new LocalNotificationIdentifier(LocalNotificationFeature.SeasonPass, "ending_soon");
+        Root.Get<SeasonRemindersManager>().GetLocalNotificationConfig(reminder)!.Action!(reminder);
+        Game.Tap("PassUpsell/Screen/Panel/Later");
+        Game.Until(() => Game.Stage.CanTap("GoalsTab"));
     }
 
     [Fact]
@@ -189,6 +198,16 @@ public sealed class SeasonGameTest : IDisposable
         Game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
         Game.Until(() => Pass.CurrentRewardsPassDooberChallenge is { Level: 2 } && Pass.Claimables.Count == 3);
+    }
+
+    /// <summary>All free prizes are taken.</summary>
+    private void OpenAllLevels()
+    {
+        var player = Root.UserManager.CurrentUserId;
+        Game.Backend.Do(call => call.Feature<Seasons>().AddKeys(call, player, 4000)).Finish();
+        Game.Until(() => Pass is { CurrentRewardsPassDooberChallenge.LevelTarget: 0, Claimables.Count: > 30 });
+        _ = Root.EconomyManager.ClaimClaimableInventoryItems([.. Pass.Claimables.Select(static item => item.Id)]);
+        Game.Until(() => Pass.Claimables.Count == 0);
     }
 
     private void OpenSeason()

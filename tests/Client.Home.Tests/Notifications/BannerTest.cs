@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -76,5 +77,37 @@ public sealed class BannerTest : IDisposable
         _game.Until(() => root.NavigationManager is { IsOnGameboardRoute: true, IsNavigating.Value: false });
         _game.Stage.Frame();
         Assert.False(_game.Stage.Has("Banner"));
+    }
+
+    /// <summary>Nobody gets to another game from where two players meet.</summary>
+    [Fact]
+    public void Who_puts_off_an_invitation_hears_then_of_the_next_and_not_once_more_of_that()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        Invite("Ben");
+        _game.Until(() => _game.Stage.Has("Banner/Action"));
+        _game.TapText("wants to play with you");
+        _game.Until(() => _game.Stage.CanTap("StartOfGame/Accept"));
+        Invite("Ann");
+        _game.Settle();
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.Has("Banner/Action"));
+        _game.TapText("Decide later");
+        _game.Until(() => _game.Stage.Has("Banner/Action"));
+        Assert.Equal("Ann", _game.Stage.Text("BannerScreen/Banner/Title"));
+    }
+
+    private void Invite(string name)
+    {
+        var (player, self) = (_game.NewPlayer(name), ModelRoot.Instance!.UserManager.CurrentUserId);
+        _game
+            .Backend.Do(call =>
+            {
+                call.Feature<GameBook>().Open(call, player, self, new() { CreateType = "Manual" }, out var game);
+                call.Feature<GameBook>().Play(call, game!, new() { UserId = player });
+            })
+            .Finish();
     }
 }

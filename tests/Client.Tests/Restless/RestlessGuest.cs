@@ -12,6 +12,9 @@ internal sealed class RestlessGuest : IDisposable
     /// <summary>So many steps after a cut, nothing comes of it any more.</summary>
     private const int Recovery = 20;
 
+    /// <summary>So often he gives a sign of life, which "-diagnostics" shows.</summary>
+    private const int StepsBetweenSigns = 500;
+
     /// <summary>How long he looks at what he has done, in seconds.</summary>
     private static readonly float[] Pauses = [0, 0, 0.1f, 0.3f, 0.5f, 0.5f, 1, 1, 2, 5];
 
@@ -76,6 +79,8 @@ internal sealed class RestlessGuest : IDisposable
                     _lastCut = _step;
                 foreach (var promise in _promises)
                     Look(promise);
+                if (_step % StepsBetweenSigns == 0)
+                    TestContext.Current.SendDiagnosticMessage($"{_step} steps are done.");
             }
             WayHome.Go(this);
         }

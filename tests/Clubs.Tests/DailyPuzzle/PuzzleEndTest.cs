@@ -360,6 +360,38 @@ public sealed class PuzzleEndTest()
         Assert.Equal((false, false, false), (result.HasPrize, result.CanShare, result.HasShared));
     }
 
+    /// <param name="hasLookedBefore">Then he hears of it only with his next row.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_a_puzzle_that_was_solved_on_another_device_only_the_result_shows(bool hasLookedBefore)
+    {
+        Found("Anteaters");
+        if (hasLookedBefore)
+        {
+            Begin();
+            Dialogs.DialogStack.OnBackButton();
+            RunUntil(() => Top is null);
+        }
+        var other = new GuildsDailyPuzzleService(App.Kit<IQSRService>());
+        var word = hasLookedBefore
+            ? Puzzle.CurrentGame.Word
+            : App.Wait(other.CreateDailyPuzzle()).ResponseValue!.Data!.Board!.WinningWord!;
+        Wait(other.SendDailyPuzzleMove(new() { Data = word, Type = new(GuildsDailyPuzzleMoveType.Move) }));
+        if (hasLookedBefore)
+        {
+            Begin();
+            foreach (var letter in Wrong)
+                Puzzle.AddLetterToGuess($"{letter}");
+            App.Run(0.1);
+            App.Stage.Tap("PuzzleScreen/Foot/Guess");
+        }
+        else
+            App.Get<GuildsDailyPuzzleUIManager>().Open();
+        Assert.Equal([Result], Follow());
+        Assert.Null(Top);
+    }
+
     [Fact]
     public void Who_has_no_club_goes_on_in_a_row_that_he_has_bought_and_plays_again_a_day_later()
     {

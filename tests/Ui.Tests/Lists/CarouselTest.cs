@@ -104,6 +104,20 @@ public sealed class CarouselTest : ListTest
     }
 
     [Fact]
+    public void None_turns_away_under_a_finger()
+    {
+        var carousel = ShowChildren("autoPlay='true' autoPlayTimeoutSeconds='2'");
+        Stage.UsesTouch = true;
+        Stage.Run(1.5f);
+        Stage.Put("Page", finger: 0);
+        Stage.Run(3);
+        Assert.Equal(0, carousel.CurrentPage.Value);
+        Stage.Lift(finger: 0);
+        Stage.Run(2.5f);
+        Assert.Equal(1, carousel.CurrentPage.Value);
+    }
+
+    [Fact]
     public void Marks_show_which_page_of_an_endless_list_it_is()
     {
         const string List = """

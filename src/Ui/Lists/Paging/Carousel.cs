@@ -9,7 +9,7 @@ namespace Lexaloo.Ui;
 /// Lets the <see cref="LiteScrollRect"/> beside it come to rest on one page after the other. The pages are those of a
 /// long list beside it, or the children of the contents.
 /// </summary>
-public sealed partial class Carousel : Component
+public sealed partial class Carousel : Component, IPointerEnter, IPointerExit
 {
     // How long the way to a page feels at a speed of 1.
     private const float Pull = 30;
@@ -22,11 +22,12 @@ public sealed partial class Carousel : Component
     private IPaginationProvider? _pageProvider;
     private Routine? _snapping;
     private Routine? _waiting;
+    private bool _isPointedAt;
 
     // Where the wheel began to turn, and which way.
     private (int Page, int Direction)? _turn;
 
-    /// <summary>Turns the pages by itself.</summary>
+    /// <summary>Turns the pages by itself, but none under the pointer: a click is for what was read.</summary>
     [Set]
     public bool AutoPlay
     {
@@ -90,6 +91,10 @@ public sealed partial class Carousel : Component
         Snap();
     }
 
+    public void OnPointerEnter(PointerEvent e) => _isPointedAt = true;
+
+    public void OnPointerExit(PointerEvent e) => _isPointedAt = false;
+
     /// <summary>Ends when the pages are there and the page marks show them.</summary>
     public IEnumerator<object?> UpdateStepsDeferred()
     {
@@ -123,6 +128,9 @@ public sealed partial class Carousel : Component
         if (CurrentPage.Value >= 0)
             HearPagesChanged();
     }
+
+    /// <summary>Nobody tells a hidden screen that the pointer has gone.</summary>
+    protected override void OnDisabled() => _isPointedAt = false;
 
     protected override void OnDestroyed()
     {
@@ -275,7 +283,8 @@ public sealed partial class Carousel : Component
 
     private IEnumerator<object?> TurnLater()
     {
-        yield return Wait.Seconds(AutoPlayTimeoutSeconds);
+        do yield return Wait.Seconds(AutoPlayTimeoutSeconds);
+        while (_isPointedAt);
         ScrollToPage(CurrentPage.Value + 1);
     }
 }
