@@ -58,9 +58,11 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         : NextGoalEnergyCost > 0 ? FooterButtonState.PlayNowCost
         : FooterButtonState.PlayNowFree;
 
-    /// <summary>In tickets.</summary>
+    /// <summary>In tickets. A game that came late has had its own.</summary>
     public int NextGoalEnergyCost =>
-        _next is var (ladder, goal) ? ModelRoot.SoloChallengeManager.GetEnergyCostForGoal(goal.Index, ladder) : 0;
+        _next is var (ladder, goal) && !ModelRoot.SoloChallengeManager.HasActiveGameForSequence(ladder.ParentSequence)
+            ? ModelRoot.SoloChallengeManager.GetEnergyCostForGoal(goal.Index, ladder)
+            : 0;
 
     public bool HasCost => FooterButtonState == FooterButtonState.PlayNowCost;
 
