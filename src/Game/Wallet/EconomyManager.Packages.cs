@@ -36,9 +36,9 @@ public sealed partial class EconomyManager
         var active = await _service.FetchActivePackageIdentifiers();
         var steps = _changeSteps;
         var purchased = await _service.FetchPackagePurchasedInfo();
-        // The answer may not know yet what the player has been given meanwhile.
-        var isOvertaken = steps != _changeSteps || _changes > 0;
-        var had = Model.PackageMap.Values.Where(package => isOvertaken && package.Purchased).ToHashSet();
+        // The answer may be lost, or not know yet what the player has been given meanwhile.
+        var isIncomplete = !purchased.IsSuccessful || steps != _changeSteps || _changes > 0;
+        PackageModel[] had = [.. Model.PackageMap.Values.Where(package => isIncomplete && package.Purchased)];
         if (!active.IsSuccessful)
             Log<EconomyManager>.Error("Error while CullInactivePackages {0}", active.ErrorInfo);
         else if (active.ResponseValue?.ActiveIdentifiers is { Count: > 0 } identifiers)
@@ -48,11 +48,11 @@ public sealed partial class EconomyManager
         if (!purchased.IsSuccessful)
             Log<EconomyManager>.Error("Error while SyncPackagePurchaseState {0}", purchased.ErrorInfo);
         foreach (var (id, time) in purchased.ResponseValue ?? [])
-        {
-            var package = GetOrAddPackage(id);
-            package.Purchased = !string.IsNullOrEmpty(time) || had.Contains(package);
-        }
-        _hasFetchedPackages.Value = true;
+            GetOrAddPackage(id).Purchased = !string.IsNullOrEmpty(time);
+        foreach (var package in had)
+            package.Purchased = true;
+        // Nobody is promised what he may have had.
+        _hasFetchedPackages.Value |= purchased.IsSuccessful;
         Save();
         _purchases
             .ValidateStorePackages([.. Model.PackageMap.Values.Where(static package => package.IsIap)])

@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
 using Lexaloo.Common.Encryption;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -80,6 +81,8 @@ public sealed partial class EconomyManager
     {
         FetchCurrentUserInventory();
         _tiles.FetchUserData().DoNotAwait(Log<EconomyManager>.Instance);
+        if (eventData.Errand.Kind == nameof(PackageWish))
+            Begin(_packages);
     }
 
     /// <summary>The inventory says nothing of tile styles.</summary>

@@ -78,6 +78,7 @@ public sealed partial class EconomyManager
     /// <summary>Whether the player's things are as the back end has them now.</summary>
     public IReadOnlyObservable<bool> HasFetchedInventorySinceColdLaunch => _hasFetchedInventorySinceColdLaunch;
 
+    /// <summary>Whether it is known what there is, and what of it the player has had.</summary>
     public IReadOnlyObservable<bool> HasFetchedPackages => _hasFetchedPackages;
 
     public IReadOnlyObservable<bool> HasFetchedCoinProducts => _hasFetchedCoinProducts;

@@ -112,15 +112,24 @@ public sealed partial class CollectionsUIManager
             _dialogs.SpawnStandardDialog("CollectionsUnavailableErrorDialog");
             return;
         }
-        await _collections.FetchCollections(force: false);
-        var id = parameters.LxCollectionID ?? _collections.ActiveCollections.FirstOrDefault()?.Id;
-        if (_collections.GetCollectionModel(id) is { } collection)
+        // Whoever goes to one that is known doesn't wait for the others.
+        if (Find() is null)
+            await _collections.FetchCollections(force: false);
+        if (Find() is { } collection)
         {
             await ShowCollectionsScreen(collection.Id);
             return;
         }
-        Log<CollectionsUIManager>.Warn("Failed to deep link to collection. Missing collection with id: {0}", id);
+        Log<CollectionsUIManager>.Warn(
+            "Failed to deep link to collection. Missing collection with id: {0}",
+            parameters.LxCollectionID
+        );
         _navigation.NavigateTo(NavigationRoute.MyProfile, new ProfileNavigationRouteParameters { ShowsThings = true });
+
+        CollectionModel? Find() =>
+            parameters.LxCollectionID is { } id
+                ? _collections.GetCollectionModel(id)
+                : _collections.ActiveCollections.FirstOrDefault();
     }
 
     /// <summary>What free levels still bring until it ends: the rest of this season, and all of those that follow.</summary>

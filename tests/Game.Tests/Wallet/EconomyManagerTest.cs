@@ -100,20 +100,41 @@ public sealed class EconomyManagerTest : IDisposable
         }
     }
 
+    /// <summary>Else a club would promise him the coins of the first one again.</summary>
     [Fact]
     public void What_the_player_has_had_is_asked_for_until_an_answer_comes()
     {
         const string gift = "lxo2_hindsight_ftue";
-        _app.Answers.Lost = static request =>
-            request.RequestId == "get_packages_purchased" ? Loss.Answer : Loss.Nothing;
-        var fetching = Economy.FetchPackages();
-        _app.Until(() => fetching.IsCompleted);
-        Assert.NotEqual(true, Economy.GetPackageModel(gift)?.Purchased);
+        // The first answer may be older than the gift.
+        Fetch();
+        Assert.True(Economy.GetPackageModel(gift)!.Purchased);
+        LoseAnswer();
+        Fetch();
+        Assert.True(Economy.GetPackageModel(gift)!.Purchased);
 
+        _app = _app.Restart(onNewDevice: true);
+        LoseAnswer();
+        _app.Get<EconomyManager>();
+        _app.Play();
+        _app.Wait(_app.Get<ConfigManager>().FetchConfig());
+        _app.Until(() => Economy.GetPackageModel(gift) is not null);
+        Assert.False(Economy.HasFetchedPackages.Value);
         _app.Answers.Lost = null;
-        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
-        // The first answer may be older than the gift, too.
-        Economy.GetPackageModel(gift)!.Purchased = true;
+        _app.Until(() =>
+        {
+            _app.Run(seconds: 1);
+            return Economy.HasFetchedPackages.Value;
+        });
+
+        void Fetch()
+        {
+            var fetching = Economy.FetchPackages();
+            _app.Until(() => fetching.IsCompleted);
+        }
+
+        void LoseAnswer() =>
+            _app.Answers.Lost = static request =>
+                request.RequestId == "get_packages_purchased" ? Loss.Answer : Loss.Nothing;
     }
 
     [Fact]
@@ -132,6 +153,21 @@ public sealed class EconomyManagerTest : IDisposable
         _app.Until(() => fetching.IsCompleted);
         Assert.Single(_app.Answers.Asked);
         Assert.True(Economy.GetPackageModel(gift)!.Purchased);
+    }
+
+    [Fact]
+    public void What_comes_late_has_been_had_too()
+    {
+        const string gift = "lxo3_foresight_powerup_ftue";
+        Assert.False(Economy.GetPackageModel(gift)!.Purchased);
+        _app.Answers.Lost = static request => request.RequestId == "post_packages_grant" ? Loss.Request : Loss.Nothing;
+        Assert.False(_app.Wait(Economy.GrantPackage(gift, wish: new(gift))).IsSuccessful);
+        _app.Answers.Lost = null;
+        _app.Until(() =>
+        {
+            _app.Run(seconds: 1);
+            return Economy.GetPackageModel(gift)!.Purchased;
+        });
     }
 
     [Fact]
