@@ -247,7 +247,12 @@ public sealed class LeagueTabTest : IDisposable
         );
         _game.Clock.Jump(TimeSpan.FromMinutes(3));
         _game.Tap("ClubsHomeTab");
-        _game.Until(() => _game.Stage.HasText("7,654"));
+        // The club may have won some before.
+        _game.Until(() =>
+            ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboard?.Find(other)
+                is { Score: >= 7654 and var score }
+            && _game.Stage.HasText($"{score:N0}")
+        );
     }
 
     [Fact]
