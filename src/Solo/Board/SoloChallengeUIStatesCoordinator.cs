@@ -50,6 +50,8 @@ public sealed class SoloChallengeUIStatesCoordinator(
     {
         if (!Game.IsGameOver)
             await GamesManager!.ResyncGame(Game.Id!.Value);
+        // The result leads to what was won, and comes with the ladders.
+        await economy.FetchCurrentUserInventory();
         await FetchLadders();
     }
 

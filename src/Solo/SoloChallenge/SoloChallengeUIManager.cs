@@ -85,7 +85,7 @@ public sealed partial class SoloChallengeUIManager
         if (LeavesWhenOver(challenge.ParentSequence))
             return null;
         using var creation = _isCreationAwaited.Begin();
-        var game = await FindOrCreate(goalIndex, challenge, tellsOfFailure: true);
+        var game = await FindOrCreate(goalIndex, challenge, tellsOfFailure: true).WrapWithLoadingPage(_dialogs);
         if (game is not null)
             await _gameUI.EnterGame(game, "games_list", showChat: false);
         return game;

@@ -307,6 +307,28 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void Whoever_waits_for_his_game_isnt_called_to_it_from_elsewhere()
+    {
+        // There is no board to go to.
+        using var log = new RecordedLog();
+        const string Next = "LadderCell_05/Card/Line/Play";
+        _player.Beat(0);
+        Open();
+        ReadAllUntil(() => App.Stage.CanTap(Next));
+        App.Run(10);
+        var answer = new TaskCompletionSource();
+        App.Answers.Held = request => request.RequestId == "post_games" ? answer.Task : Task.CompletedTask;
+        App.Stage.Tap(Next);
+        App.Run(3);
+        App.Get<DialogManager>().DialogStack.OnBackButton();
+        App.Run(1);
+        Assert.True(App.Stage.Has("Ladder") && App.Stage.Has("LoadingPage"));
+        answer.SetResult();
+        App.Until(() => !App.Stage.Has("LoadingPage"));
+        Assert.True(_player.Solo.HasActiveGameForSequence(_player.Sequence));
+    }
+
+    [Fact]
     public void Who_looks_around_on_the_ladder_isnt_led_back_by_news()
     {
         _player.Dispose();
