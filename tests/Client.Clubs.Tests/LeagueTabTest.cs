@@ -197,6 +197,20 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void The_word_of_the_hour_can_be_laid_again_once_the_hour_is_over_before_the_player_s_eyes()
+    {
+        _game.OpenWithClub("Bees");
+        var root = ModelRoot.Instance!;
+        root.OneWordManager.Open();
+        _game.Until(() => root.OneWordManager.State.Value == OneWordState.Playing);
+        _game.Clock.Jump(TimeSpan.FromMinutes(4));
+        root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
+        _game.Until(() => _game.Stage.Has("TrophySource_01/Head/Done"));
+        _game.Clock.Jump(TimeSpan.FromHours(1));
+        _game.Until(() => _game.Stage.Has("TrophySource_01/Head/Go"));
+    }
+
+    [Fact]
     public void Without_leagues_a_club_has_no_tab_for_them_and_no_store()
     {
         using var game = new TestGame(TestContent.With(("lxo3_guilds_leaderboard", "enabled", "false")));
@@ -233,7 +247,12 @@ public sealed class LeagueTabTest : IDisposable
         );
         _game.Clock.Jump(TimeSpan.FromMinutes(3));
         _game.Tap("ClubsHomeTab");
-        _game.Until(() => _game.Stage.HasText("7,654"));
+        // The club may have won some before.
+        _game.Until(() =>
+            ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboard?.Find(other)
+                is { Score: >= 7654 and var score }
+            && _game.Stage.HasText($"{score:N0}")
+        );
     }
 
     [Fact]

@@ -3,9 +3,7 @@ using Lexaloo.Common.Observables;
 namespace Lexaloo.Clubs;
 
 /// <summary>A way to win trophies.</summary>
-public sealed class GuildsTrophySourcesCardHeaderViewModel
-    : ViewModelBase,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+public sealed class GuildsTrophySourcesCardHeaderViewModel : ViewModelBase
 {
     private const int LimitedViewCellCount = 2;
 
@@ -59,15 +57,16 @@ public sealed class GuildsTrophySourcesCardHeaderViewModel
             GuildsLeaderboardTaxonomy.TrackWatchToEarnTooltipShown();
     }
 
-    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsCtaDisabled));
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _source = (GuildsTrophySource)data[0]!;
         base.InitializeInternal(parent, data);
-        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyDone);
+        Events.Add(NotifyDone, ModelRoot.OneWordManager.State);
         NotifyEverything();
     }
+
+    private void NotifyDone() => NotifyPropertyChanged(nameof(IsCtaDisabled));
 
     /// <summary>The way back from this page would close whatever opens before it is over.</summary>
     private async Task Go(Action onGo)

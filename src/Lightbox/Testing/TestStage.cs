@@ -250,6 +250,8 @@ public sealed class TestStage : IDisposable
     /// <param name="repeats">How often it comes again while it stays down.</param>
     public void Press(Key key, int repeats = 0)
     {
+        // Whatever comes of it, no tap has done it.
+        LastTap = null;
         for (var i = 0; i <= repeats; i++)
             Stage.Keys.Press(new(key, IsRepeat: i > 0));
         Stage.Keys.Release(key);

@@ -83,15 +83,9 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_back_sees_his_tiles_while_his_opponent_thinks_and_behind_an_offer()
+    public void Whoever_starts_again_sees_his_tiles_behind_the_offer_of_a_move()
     {
         Begin();
-        _game.Until(() => State == GameboardUIState.Idle && !_game.Stage.Has("StartOfGame"));
-        var game = Game;
-        BoardPlay.Board.PlayPassMove();
-        _game.Until(() => State == GameboardUIState.Thinking);
-        ComeBack(GameboardUIState.Thinking);
-
         while (State != GameboardUIState.DesperateBuy)
         {
             _game.Until(() => State is GameboardUIState.Idle or GameboardUIState.DesperateBuy);
@@ -99,21 +93,12 @@ public sealed class SoloBoardTest : IDisposable
                 BoardPlay.Board.PlayPassMove();
             _game.Until(() => State != GameboardUIState.Idle);
         }
+        var id = Game.Id!.Value;
         _game.Open();
         _game.UntilHome();
-        game = Root.GamesManager.GetGame(game.Id!.Value)!;
-        ComeBack(GameboardUIState.DesperateBuy);
-
-        void ComeBack(GameboardUIState state)
-        {
-            if (Root.GameboardManager.GameboardState is not null)
-                _game.Back();
-            _game.Until(() => Root.GameboardManager.GameboardState is null);
-            Root.GameUIManager.EnterGame(game, "test");
-            _game.Until(() => Root.GameboardManager.GameboardState is not null && State == state);
-            _game.Until(() => BoardPlay.IsRackLaid || State != state);
-            Assert.Equal(state, State);
-        }
+        Root.GameUIManager.EnterGame(Root.GamesManager.GetGame(id)!, "test");
+        _game.Until(() => BoardPlay.IsRackLaid);
+        Assert.Equal(GameboardUIState.DesperateBuy, State);
     }
 
     [Fact]

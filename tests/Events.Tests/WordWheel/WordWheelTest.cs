@@ -279,13 +279,16 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => boxes.GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]).Count() == 1);
     }
 
-    [Fact]
-    public void Whoever_still_plays_when_the_event_ends_learns_that()
+    /// <param name="days">So long his machine sleeps on.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void Whoever_still_plays_when_the_event_ends_learns_that(int days)
     {
         Begin();
         _app.Get<DialogManager>().SpawnDialogWithData<WordWheelScreenViewModel>(1);
         _app.Run(6);
-        _app.Skip(TimeSpan.FromSeconds(Wheel.EventEndsAt) - TimeSpan.FromSeconds(TimeUtils.ServerUnix()));
+        _app.Skip(TimeSpan.FromSeconds(Wheel.EventEndsAt - TimeUtils.ServerUnix()) + TimeSpan.FromDays(days));
         _app.Until(() => _app.Stage.HasText("Time’s up!"));
         _app.Run(4);
         Assert.False(_app.Get<DialogManager>().HasDialogs);

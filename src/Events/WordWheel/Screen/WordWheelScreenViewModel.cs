@@ -16,6 +16,7 @@ public sealed partial class WordWheelScreenViewModel
     private const int MissesForHint = 3;
     private const float TutorialSeconds = 4;
 
+    private int _event;
     private int _number;
     private int _streak;
     private int _misses;
@@ -64,6 +65,9 @@ public sealed partial class WordWheelScreenViewModel
 
     private static WordWheelManager WordWheel => ModelRoot.WordWheelManager;
 
+    /// <summary>The machine has slept from one event into the next.</summary>
+    private bool IsOfEarlierEvent => _event != WordWheel.Model.ChallengeId;
+
     private WordWheelPuzzleData Puzzle => WordWheel.Puzzles.First(one => one.Number == _number);
 
     /// <summary>A complete one leads on by itself.</summary>
@@ -88,7 +92,7 @@ public sealed partial class WordWheelScreenViewModel
     /// <summary>The event may be over.</summary>
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
-        if (WordWheel.ShouldShowEventCard || _isEnding)
+        if (WordWheel.ShouldShowEventCard && !IsOfEarlierEvent || _isEnding)
             return;
         _isEnding = true;
         Run(this.LeaveAtEndOfDay(ModelRoot.DialogManager));
@@ -155,6 +159,7 @@ public sealed partial class WordWheelScreenViewModel
         Events.Add<WordWheelChangedEvent>(ShowPuzzle);
         Events.Add<ChallengesUpdatedEvent>(this);
         _isEnding = false;
+        _event = WordWheel.Model.ChallengeId;
         _state = WordWheel.StateOf(Puzzle);
         var (width, height) = (Puzzle.Board!.Width, Puzzle.Board.Height);
         Squares.Columns = width;
@@ -194,6 +199,8 @@ public sealed partial class WordWheelScreenViewModel
 
     private void ShowPuzzle()
     {
+        if (IsOfEarlierEvent)
+            return;
         var before = _state!;
         _state = WordWheel.StateOf(Puzzle);
         var squares = Squares.Object.Children.Select(static child => child.Get<WordWheelCellViewModel>()).ToList();
