@@ -120,19 +120,16 @@ public sealed partial class SoloChallengeUIManager
 
     protected override void DeInitializeBeforeModelReset() => _opponentsTurns.End();
 
-    /// <summary>What has begun by itself, or late, may be what the player wants.</summary>
+    /// <summary>What has just begun by itself may be what the player wants.</summary>
     private async Task<GameModel?> FindOrCreate(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
     {
+        GameModel? game = null;
         while (!_creation.IsCompleted)
-            await _creation;
-        return FindRunning(goalIndex, challenge) ?? await (_creation = Create(goalIndex, challenge, tellsOfFailure));
+            game = await _creation;
+        return challenge.IsPlayedIn(game, goalIndex)
+            ? game
+            : await (_creation = Create(goalIndex, challenge, tellsOfFailure));
     }
-
-    private GameModel? FindRunning(int goalIndex, SoloChallenge challenge) =>
-        _solo.GetMostRecentGameForSequence(challenge.ParentSequence) is { IsGameOver: false } newest
-        && challenge.IsPlayedIn(newest, goalIndex)
-            ? newest
-            : null;
 
     private async Task<GameModel?> Create(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
     {
@@ -197,7 +194,8 @@ public sealed partial class SoloChallengeUIManager
     private async Task<GameModel?> FindBegun(int goalIndex, SoloChallenge challenge)
     {
         await _games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
-        return FindRunning(goalIndex, challenge);
+        var newest = _solo.GetMostRecentGameForSequence(challenge.ParentSequence);
+        return newest?.IsGameOver == false && challenge.IsPlayedIn(newest, goalIndex) ? newest : null;
     }
 
     /// <summary>What the game brings is news, also against the same opponent. A loss is counted with what it ended.</summary>

@@ -58,11 +58,9 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
         : NextGoalEnergyCost > 0 ? FooterButtonState.PlayNowCost
         : FooterButtonState.PlayNowFree;
 
-    /// <summary>In tickets. A game that came late has had its own.</summary>
+    /// <summary>In tickets.</summary>
     public int NextGoalEnergyCost =>
-        _next is var (ladder, goal) && !ModelRoot.SoloChallengeManager.HasActiveGameForSequence(ladder.ParentSequence)
-            ? ModelRoot.SoloChallengeManager.GetEnergyCostForGoal(goal.Index, ladder)
-            : 0;
+        _next is var (ladder, goal) ? ModelRoot.SoloChallengeManager.GetEnergyCostForGoal(goal.Index, ladder) : 0;
 
     public bool HasCost => FooterButtonState == FooterButtonState.PlayNowCost;
 
@@ -160,18 +158,20 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
             ModelRoot.DialogManager.SpawnStandardErrorDialog();
             return;
         }
+        var sequence = next.Challenge.ParentSequence;
+        // It was asked for before, and has come late.
+        if (ModelRoot.SoloChallengeManager.HasActiveGameForSequence(sequence))
+        {
+            await solo.PlayNext(sequence, "play_button");
+            return;
+        }
         if (!await solo.EnsureEnergy(next.Challenge, "play_button", cost))
             return;
         await Flights.Fly(FlyingTickets, TicketWallet, PlayButton, cost);
         if (!IsOpen)
             return;
         if (await solo.CreateGame(next.Goal.Index, next.Challenge, showGameboard: true) is { } game)
-            SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
-                "end_of_game_screen",
-                cost,
-                next.Challenge.ParentSequence,
-                game
-            );
+            SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame("end_of_game_screen", cost, sequence, game);
     }
 
     private void GoToLadder()
