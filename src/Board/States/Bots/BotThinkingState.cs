@@ -53,7 +53,7 @@ public sealed class BotThinkingState(BotUIStatesCoordinator coordinator)
                 return;
             _hasThought = true;
             await coordinator.SendMoves();
-            if (visit == _visit && coordinator.IsOpponentsTurn)
+            if (visit == _visit && coordinator.IsAnswerDue)
                 await coordinator.PlayOpponentsTurn();
             if (visit != _visit)
                 return;
