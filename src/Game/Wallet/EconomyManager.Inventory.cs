@@ -38,6 +38,9 @@ public sealed partial class EconomyManager
             ? cap
             : null;
 
+    /// <summary>The back end has told all that it was asked for.</summary>
+    public bool IsInventoryKnown => _inventory.WhenAnswered.IsCompleted;
+
     public bool HasNoAds() => Has(IsProductNoAds);
 
     public bool HasPermanentNoAds() => Has(IsProductPermanentNoAds);

@@ -218,8 +218,10 @@ public sealed class RewardsPassTrackViewModel
     {
         _wantedLevel = null;
         yield return Wait.Seconds(SecondsBeforeWalk);
-        // What has brought the keys may say so first.
-        yield return Wait.Until(() => !ModelRoot.DialogManager.DialogStack.IsCovered(Object));
+        // What has brought the keys may say so first, and the way leads to prizes that are there.
+        yield return Wait.Until(() =>
+            !ModelRoot.DialogManager.DialogStack.IsCovered(Object) && ModelRoot.EconomyManager.IsInventoryKnown
+        );
         while (UI.IsLevelToShow)
         {
             UI.UpdatePreviousProgressLevel(UI.ShownLevel + 1);
