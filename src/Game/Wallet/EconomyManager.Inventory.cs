@@ -38,8 +38,8 @@ public sealed partial class EconomyManager
             ? cap
             : null;
 
-    /// <summary>The back end has told all that it was asked for.</summary>
-    public bool IsInventoryKnown => _inventory.WhenAnswered.IsCompleted;
+    /// <summary>The back end has told what it was asked for last.</summary>
+    public Task WhenInventoryKnown => _inventory.WhenAnswered;
 
     public bool HasNoAds() => Has(IsProductNoAds);
 

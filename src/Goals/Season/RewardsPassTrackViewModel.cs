@@ -218,10 +218,11 @@ public sealed class RewardsPassTrackViewModel
     {
         _wantedLevel = null;
         yield return Wait.Seconds(SecondsBeforeWalk);
-        // What has brought the keys may say so first, and the way leads to prizes that are there.
-        yield return Wait.Until(() =>
-            !ModelRoot.DialogManager.DialogStack.IsCovered(Object) && ModelRoot.EconomyManager.IsInventoryKnown
-        );
+        // What has brought the keys may say so first.
+        yield return Wait.Until(() => !ModelRoot.DialogManager.DialogStack.IsCovered(Object));
+        // The way leads to prizes that are there.
+        var inventory = ModelRoot.EconomyManager.WhenInventoryKnown;
+        yield return Wait.Until(() => inventory.IsCompleted);
         while (UI.IsLevelToShow)
         {
             UI.UpdatePreviousProgressLevel(UI.ShownLevel + 1);
