@@ -3,14 +3,13 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>Beside the list of a page that has a route: whoever comes back to the page finds it where he left it.</summary>
-public sealed class KeptPlace : WidgetBase
+public sealed class KeptPlace : Component
 {
     protected override void OnStarted()
     {
         if (
             Object.Get<LiteScrollRect>() is not { } list
-            || ModelRoot?.Find<NavigationManager>()?.CurrentRoute.Value is not { } visit
-            || visit.Route.DialogId != Object.Above<DialogBase>()?.TemplateData?.Id
+            || Object.Above<DialogViewModelBase>() is not { Visit: { } visit }
         )
             return;
         if (visit.Offset > 0)
