@@ -9,12 +9,12 @@ public sealed class KeptPlace : Component
     {
         if (
             Object.Get<LiteScrollRect>() is not { } list
-            || Object.Above<DialogViewModelBase>() is not { Visit: { } visit }
+            || Object.Above<DialogViewModelBase>() is not { Visit.Offset: var offset } page
         )
             return;
-        if (visit.Offset > 0)
-            StartRoutine(GoBack(list, visit.Offset));
-        list.OnValueChanged.Raised += _ => visit.Offset = list.Offset;
+        if (offset > 0)
+            StartRoutine(GoBack(list, offset));
+        list.OnValueChanged.Raised += _ => page.Visit?.Offset = list.Offset;
     }
 
     /// <summary>Once the list is long enough, unless the player scrolls himself meanwhile.</summary>
