@@ -51,9 +51,10 @@ public sealed class InAppDialogUIManager
             "ShowInAppDialog",
             new Dictionary<string, object?> { ["dialogIdentifier"] = dialog.Identifier }
         );
-        var look = _offers.GetDeluxeTileStyle(offer) is null
-            ? InAppDialogStandardProtoId
-            : InAppDialogDeluxeTileProtoId;
+        var look =
+            offer is not null && _offers.DoesOfferHaveDeluxeTileStyle(offer)
+                ? InAppDialogDeluxeTileProtoId
+                : InAppDialogStandardProtoId;
         if (_dialogs.SpawnDialogByNameWithData(look, bypassShowAnimation: false, dialog, offer) is not { } shown)
             return null;
         MarkDialogAsShown(dialog.Identifier!);
