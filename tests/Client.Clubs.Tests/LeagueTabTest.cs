@@ -203,10 +203,10 @@ public sealed class LeagueTabTest : IDisposable
         var root = ModelRoot.Instance!;
         root.OneWordManager.Open();
         _game.Until(() => root.OneWordManager.State.Value == OneWordState.Playing);
-        _game.Clock.Jump(TimeSpan.FromMinutes(4));
+        _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(4));
         root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
         _game.Until(() => _game.Stage.Has("TrophySource_01/Head/Done"));
-        _game.Clock.Jump(TimeSpan.FromHours(1));
+        _game.GoTo(_game.Clock.GetUtcNow().AddHours(1));
         _game.Until(() => _game.Stage.Has("TrophySource_01/Head/Go"));
     }
 

@@ -145,6 +145,15 @@ public sealed class RaceGameTest : IDisposable
         _game.Back();
         // What the screen has fetched when it opened counts as fresh for some seconds.
         _game.Stage.Run(6);
+        // The partners make their moves beforehand, aside, and their own steps would take the place of these.
+        var haveMoved = false;
+        _game.UntilStill(() =>
+        {
+            _game.Backend.Do(call =>
+                haveMoved = call.Data.Number($"select 1 from racers where steps != ''") is not null
+            );
+            return haveMoved;
+        });
         var self = Root.LoginManager.HqxId.Value;
         _game.Backend.Do(call =>
             call.Data.Run($"update racers set steps = {$"{call.Unix} {call.Unix} {call.Unix}"} where player != {self}")
