@@ -47,7 +47,9 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
                 hidden.Add(id);
             else if (hidden.Contains(id))
                 _games.HideGame(game);
-            if (game.HasPlayerSeenGameOver)
+            if (game is { IsOutOfSync: false, IsGameOver: false })
+                seen.Remove(id);
+            else if (game.HasPlayerSeenGameOver)
                 seen.Add(id);
             else if (seen.Contains(id))
             {
