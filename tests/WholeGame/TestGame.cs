@@ -127,6 +127,9 @@ public sealed class TestGame : IDisposable
         || _stage is not null && LocalStorageService.Instance is { IsWriting: true }
         || _backend?.Feature<Partners>().AreThinking == true;
 
+    /// <summary>The player is led to another screen. Whether its content is there is looked for on other threads.</summary>
+    private static bool IsOnWay => ModelRoot.Instance?.Find<NavigationManager>() is { IsNavigating.Value: true };
+
     /// <summary>Asked with the address of each request, until the game is opened again.</summary>
     public Func<string, Cut> NextCut
     {
@@ -434,7 +437,7 @@ public sealed class TestGame : IDisposable
     public void Settle()
     {
         do Stage.Run(0.5f);
-        while (IsBusy);
+        while (IsBusy || IsOnWay);
     }
 
     /// <summary>What was logged is often the reason.</summary>

@@ -9,9 +9,10 @@ namespace Lexaloo.Game;
 /// <summary>What lies on the board and isn't played yet.</summary>
 public sealed partial class GameboardState
 {
-    /// <summary>Lays a word that was found for this rack.</summary>
+    /// <summary>Lays a word that was found for this rack, in place of what lies there.</summary>
     public void LayWord(PossibleMove word)
     {
+        RecallTiles(isLocalPlayerAction: true);
         foreach (var piece in word.TileMoves)
             LayTile(piece);
     }

@@ -141,7 +141,8 @@ public sealed partial class HubletClientv2
             HideToken(CollectionsUtil.GetString(json, "payload"))
         );
 
-        if (error.Code == ErrorCode.Unauthorized)
+        // What the server refuses may not be the player's newest token.
+        if (error.Code == ErrorCode.Unauthorized || Refusals.ContainsKey(error.Code) && _login != _asked)
         {
             Locked(() => EnterCheckMaxSessionAttempts(close));
             return;

@@ -60,6 +60,9 @@ public sealed partial class HubletClientv2
 
     private StateType _currentState = StateType.Idle;
     private Login? _login;
+
+    // With it the last session was asked for.
+    private Login? _asked;
     private int _sessionAttempts;
 
     private bool IsTransportInUse => _transport.State is State.Connecting or State.Connected;
@@ -157,6 +160,7 @@ public sealed partial class HubletClientv2
     {
         if (!Enter(StateType.InitiateCreateSession))
             return;
+        _asked = _login;
         var request = $"5 session access_token:{_login?.SessionToken} cid:{(int)_deviceInfo.ClientId}";
         if (SendHubletMessage(request).IsSuccessful)
             Enter(StateType.WaitingForSessionResponse);

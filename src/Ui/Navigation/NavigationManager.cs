@@ -136,7 +136,12 @@ public sealed partial class NavigationManager
             return false;
         }
         if (_dialogManager.DialogStack.FirstDialog()?.TemplateData?.Id == route.Route.DialogId)
+        {
+            // It leads back from this visit now.
+            if (_navigationStack.TryPeek(out var before) && before.Route.DialogId == route.Route.DialogId)
+                route.Dialog = before.Dialog;
             return true;
+        }
         var dialog = _dialogManager.SpawnDialogByNameWithData(
             route.Route.DialogId!,
             route.Parameters?.BypassDialogShowAnimation == true,
@@ -146,7 +151,7 @@ public sealed partial class NavigationManager
             return false;
         route.Dialog = dialog;
         if (shouldQueueBackOnDialogClose)
-            GoBackWithDialog(dialog, route).DoNotAwait(Log<NavigationManager>.Instance);
+            GoBackWithDialog(dialog).DoNotAwait(Log<NavigationManager>.Instance);
         await dialog.WhenLoadComplete;
         // A dialog that comes over it at once would keep it from appearing, and the player from the way back.
         var covered = _dialogManager.DialogStack.TopDialog.WhenValueIsAsync(top =>
@@ -294,11 +299,16 @@ public sealed partial class NavigationManager
             NavigateTo(model.RouteName, model.Parameters)
         );
 
-    private async Task GoBackWithDialog(DialogController dialog, NavigationRouteModel route)
+    private async Task GoBackWithDialog(DialogController dialog)
     {
         await dialog.WhenClosed;
         // When the whole part of the app closes, nothing lies behind the dialog.
-        if (!_isNavigating.Value && _currentRoute.Value == route && _routers.ContainsKey(route.Route.Root))
+        if (
+            !_isNavigating.Value
+            && _currentRoute.Value is { } route
+            && route.Dialog == dialog
+            && _routers.ContainsKey(route.Route.Root)
+        )
             Back();
     }
 }

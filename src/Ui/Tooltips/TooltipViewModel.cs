@@ -16,6 +16,14 @@ public partial class TooltipViewModel : ViewModelBase
         TooltipFadingAndScalingAnimation,
     }
 
+    private enum Phase
+    {
+        Gone,
+        Coming,
+        There,
+        Going,
+    }
+
     private const float SmallScale = 0.5f;
 
     private FunctionalTooltipSettings _functional = new();
@@ -23,7 +31,7 @@ public partial class TooltipViewModel : ViewModelBase
     private LocalizationTooltipSettings _texts = new();
     private Tween? _tween;
     private Tween? _autoDismiss;
-    private bool _isShown;
+    private Phase _phase;
 
     [Set, RequireField]
     public Group? CanvasGroup { get; set; }
@@ -51,10 +59,10 @@ public partial class TooltipViewModel : ViewModelBase
     public bool HasBuiltInCta { get; set; }
 
     /// <summary>It is there, and neither coming nor gone.</summary>
-    public bool IsEnabled { get; private set; }
+    public bool IsEnabled => _phase == Phase.There;
 
     /// <summary>Whether it still appears.</summary>
-    public bool IsComing { get; private set; }
+    public bool IsComing => _phase == Phase.Coming;
 
     /// <summary>The finger that has closed it is still down. What it lifts from doesn't ask for the hint anew.</summary>
     public bool IsBeingTappedAway { get; internal set; }
@@ -101,7 +109,7 @@ public partial class TooltipViewModel : ViewModelBase
 
     public void StartShowAnimation(BlockerVariant blocker)
     {
-        _isShown = IsComing = true;
+        _phase = Phase.Coming;
         HasVeil = blocker == BlockerVariant.Dark;
         NotifyPropertyChanged(nameof(HasVeil));
         GameEventBus.Instance.Dispatch(new TooltipShowStartEvent(this, blocker));
@@ -111,14 +119,14 @@ public partial class TooltipViewModel : ViewModelBase
     /// <summary>Does nothing when it isn't there.</summary>
     public void StartHideAnimation()
     {
-        if (!_isShown || !IsOn)
+        if (!IsOn)
             return;
-        // A hint that still comes is there first, and one that goes already goes on.
-        if (!IsEnabled)
+        // A hint that still comes is there first.
+        if (IsComing)
             _tween?.Kill(complete: true);
         if (!IsEnabled)
             return;
-        IsEnabled = false;
+        _phase = Phase.Going;
         _autoDismiss?.Kill();
         GameEventBus.Instance.Dispatch(new TooltipDismissEvent(this));
         HideAnimationLogic();
@@ -209,7 +217,7 @@ public partial class TooltipViewModel : ViewModelBase
 
     private void ShowAnimationComplete()
     {
-        (IsComing, IsEnabled) = (false, true);
+        _phase = Phase.There;
         GameEventBus.Instance.Dispatch(new TooltipShowEndEvent(this));
         if (_cosmetic.ShowPointer)
             PlayHand();
@@ -227,12 +235,12 @@ public partial class TooltipViewModel : ViewModelBase
 
     private void TellHidden()
     {
-        if (!_isShown)
+        if (_phase == Phase.Gone)
             return;
         // What has begun to go was dismissed, also if its place is switched off meanwhile. At the end of the game nobody is
         // there to hear it.
-        var wasDismissed = !IsComing && !IsEnabled && ModelRoot is not null;
-        (_isShown, IsComing, IsEnabled) = (false, false, false);
+        var wasDismissed = _phase == Phase.Going && ModelRoot is not null;
+        _phase = Phase.Gone;
         _functional.HighlightItem.OrNull()?.Object.Get<ComponentHighlight>()?.Destroy();
         GameEventBus.Instance.Dispatch(new TooltipHideEndEvent(this));
         if (wasDismissed)

@@ -21,8 +21,9 @@ public sealed record Outing(int Seed, string Language, string Device, int Steps)
             ? new(Number(seed), language, device, Number(steps))
             : null;
 
-    public Random ChanceAt(int step) =>
-        new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{Seed} {step}"))));
+    /// <summary>The same gets the same chance again, whatever came before it and lies beside it.</summary>
+    public Random ChanceOf(string what) =>
+        new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{Seed} {what}"))));
 
     /// <returns>How to go the same way again.</returns>
     public override string ToString() =>

@@ -72,7 +72,7 @@ internal sealed class RestlessGuest : IDisposable
             Open();
             for (_step = 1; _step <= _outing.Steps; _step++)
             {
-                Chance = _outing.ChanceAt(_step);
+                Chance = _outing.ChanceOf($"{_step}");
                 Steps.Next(Chance)(this);
                 Game.Stage.Run(Pauses[Chance.Next(Pauses.Length)]);
                 if (Cut != Cut.None)
@@ -95,6 +95,9 @@ internal sealed class RestlessGuest : IDisposable
             );
         }
     }
+
+    /// <returns>How much he would like that now, from 0 to 1.</returns>
+    public double LotOf(string thing) => _outing.ChanceOf($"{_step} {thing}").NextDouble();
 
     /// <summary>Shown when something is wrong.</summary>
     public void Note(string deed)

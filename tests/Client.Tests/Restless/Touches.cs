@@ -78,7 +78,7 @@ internal static partial class Touches
     /// <summary>What was tapped least is the most interesting.</summary>
     private static SceneObject Choose(RestlessGuest guest)
     {
-        var chosen = AwaitButtons(guest).MinBy(button => (1 + TapsOn(button)) * guest.Chance.NextDouble())!;
+        var chosen = AwaitButtons(guest).MinBy(button => (1 + TapsOn(button)) * guest.LotOf(button.Path))!;
         guest.Taps[KindOf(chosen)] = 1 + TapsOn(chosen);
         return chosen;
 

@@ -67,14 +67,21 @@ public sealed class NavigationManagerTest : DialogTest
         Assert.Equal(["Store", "InGameEvents", "ClubsDailyPuzzle", "Store"], Visits);
     }
 
+    /// <param name="opensAnew">Or it stays.</param>
     [Theory]
-    [InlineData(false, "Store InGameEvents InGameEvents Store")]
-    [InlineData(true, "Store InGameEvents InGameEvents Games")]
-    public void Who_is_led_to_the_screen_that_he_looks_at_leaves_it_once(bool hasOtherWayBack, string visits)
+    [InlineData(true, false, "Store InGameEvents InGameEvents Store")]
+    [InlineData(true, true, "Store InGameEvents InGameEvents Games")]
+    [InlineData(false, false, "Store InGameEvents InGameEvents Store")]
+    public void Who_is_led_to_the_screen_that_he_looks_at_leaves_it_once(
+        bool opensAnew,
+        bool hasOtherWayBack,
+        string visits
+    )
     {
         _app.Show = route =>
         {
-            Dialogs.CloseAllNonSecondaryScreenDialogs();
+            if (opensAnew)
+                Dialogs.CloseAllNonSecondaryScreenDialogs();
             return route.IsDialogNavigationRoute ? Navigation.NavigateToDialog(route, true) : Task.FromResult(true);
         };
         Go(NavigationRoute.Store);

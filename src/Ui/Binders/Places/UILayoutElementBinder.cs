@@ -6,6 +6,8 @@ namespace Lexaloo.Ui;
 
 public sealed class UILayoutElementBinder : UIBinderBase
 {
+    private BoxWatch? _group;
+
     [Set]
     public LayoutGroup? GroupAffected { get; set; }
 
@@ -22,13 +24,13 @@ public sealed class UILayoutElementBinder : UIBinderBase
         base.OnStarted();
         // A share of a group grows and shrinks with it.
         if (Array.Exists(Binds, static bind => bind.CalculatePercentageFromGroup) && GroupAffected?.Box is { } group)
-            BoxWatch.Of(group).SizeChanged += HearGroup;
+            _group = BoxWatch.Of(group);
+        _group?.SizeChanged += HearGroup;
     }
 
     protected override void OnDestroyed()
     {
-        if (GroupAffected.OrNull()?.Box is { } group)
-            BoxWatch.Of(group).SizeChanged -= HearGroup;
+        _group?.SizeChanged -= HearGroup;
         base.OnDestroyed();
     }
 

@@ -119,6 +119,18 @@ public sealed class HubletSessionTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_got_another_token_before_the_old_one_was_refused_is_sent_again()
+    {
+        _game.Login();
+        var peer = _game.Accept();
+        _game.Hear(peer);
+        Client.EstablishSession("renewed", Snid.IrvoGameAccount, "app7");
+        peer.Send("""isys close:1 error:{"cmd":"session","errorCode":1100}""" + "\n");
+        _game.Main.RunUntil(peer.IsLeft);
+        Assert.Equal("5 session access_token:nat|47|app7|renewed cid:3", _game.Hear(_game.Accept()));
+    }
+
+    [Fact]
     public void A_session_is_asked_for_ten_times_more()
     {
         _game.Login();
