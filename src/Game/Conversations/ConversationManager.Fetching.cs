@@ -78,12 +78,11 @@ public sealed partial class ConversationManager
             () => FetchLatestMessages(id)
         );
 
-    private void OnLineChanged(object? sender, EventArgs? e)
+    private void FetchMissed()
     {
-        if (_hublet?.IsConnectedAndLogin.Value != true || _users.CurrentUser is null)
+        if (_users.CurrentUser is null)
             return;
         EndPauses();
-        // What was told while the line was down is lost.
         _fetching.Begin().DoNotAwait(Log<ConversationManager>.Instance);
     }
 

@@ -168,10 +168,8 @@ public sealed partial class ConversationManager
         Events.Add<ConversationMessageReceivedHubletEvent>(this);
         Events.Add<ConversationReadHubletEvent>(this);
         Events.Add<HubletIChatUserTypingEvent>(this);
-        _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
+        Events.Add<LineReturnedEvent>(FetchMissed);
     }
-
-    protected override void DeInitializeBeforeModelReset() => _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
 
     protected override async Task DoLogin()
     {
