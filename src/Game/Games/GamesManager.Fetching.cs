@@ -139,14 +139,12 @@ public sealed partial class GamesManager
         )
         {
             game.DropUnsentMoves();
+            game.HasPlayerSeenGameOver &= game.IsGameOver;
             if (isMissed || !game.IsGameOver)
                 GameEventBus.Instance.Dispatch(
                     new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value, WasOver: game.IsGameOver)
                 );
         }
-        // The player may have seen an end that didn't count.
-        if (game is { IsOutOfSync: false, IsGameOver: false })
-            game.HasPlayerSeenGameOver = false;
     }
 
     private static (string?, string?, string?) TilesIn(GameModel game) =>

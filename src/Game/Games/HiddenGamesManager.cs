@@ -47,7 +47,10 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
                 hidden.Add(id);
             else if (hidden.Contains(id))
                 _games.HideGame(game);
-            if (game is { IsOutOfSync: false, IsGameOver: false })
+            if (game.IsOutOfSync)
+                continue;
+            // The player may have seen an end that didn't count.
+            if (!game.IsGameOver)
                 seen.Remove(id);
             else if (game.HasPlayerSeenGameOver)
                 seen.Add(id);
