@@ -250,6 +250,8 @@ public sealed class UnfairRequestTest
                     ann POST conversation/message {"id":"$anns:$bens","text":"\u2764$marks"} => 200 !$five_marks
                     ann POST conversation/message {"id":"$anns:$bens","text":"one\ntwo"} => 200 ~"text":"one\ntwo"
                     ann POST conversation/message {"id":"$anns:$bens","text":"one\n\n\n\n\n\n\n\n\n\n\n\ntwo"} => 200 !\n\n\n\n\n\n\n\n\n\n
+                    ann POST hqx/guild {"name":"Bees","description":"one\n\n\n\n\n\n\n\n\n\n\n\ntwo","inviteStatus":"OPEN","meta":{"guildProfile":{"guildIcon":"bee"}},"extendedAttributes":{"countryCode":"DE"}} => 200 bees=data.guildId
+                    ann GET hqx/guild/full?guild_id=$bees => 200 ~one !\n\n\n\n\n\n\n\n\n\n
                     ann POST conversation/message {"id":"$anns:$bens","text":"\u202Eabc"} => 200 ~"text":"abc"
                     ann POST conversation/message {"id":"$anns:$bens","text":"\u200B"} => 400
                     ann POST conversation/message {"id":"$anns:$bens","text":"\u3164 "} => 400

@@ -55,7 +55,9 @@ internal static class BoardPlay
     public static void AwaitTurn(this TestGame test, GameModel game) =>
         test.Until(() => game.IsGameOver || IsIdle && Board.Simulation.IsLocalPlayersTurn || Hurry(test));
 
-    private static bool Hurry(TestGame test)
+    /// <summary>The partner moves at once.</summary>
+    /// <returns>False, to be asked again.</returns>
+    public static bool Hurry(TestGame test)
     {
         test.Backend.Do(call => call.Feature<Schedule>().Hasten(call, "partners.move"));
         return false;

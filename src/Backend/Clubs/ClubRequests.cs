@@ -61,7 +61,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         var name = VisibleText.Clean(wish.Name ?? "");
         var looks = new GuildAttributesData
         {
-            Description = VisibleText.Clean(wish.Description ?? "", mostLines: int.MaxValue),
+            Description = VisibleText.CleanLines(wish.Description ?? ""),
             InviteStatus = wish.InviteStatus,
         };
         if (Clubs.FindOf(call, call.Player) is not null)
@@ -90,7 +90,7 @@ internal sealed partial class ClubRequests : IBackendFeature
     {
         var wish = call.Question.Read<EditGuildRequest>();
         if (wish.Attributes is { Description: { } motto } looks)
-            looks.Description = VisibleText.Clean(motto, mostLines: int.MaxValue);
+            looks.Description = VisibleText.CleanLines(motto);
         if (FindFault(call, wish.Attributes, wish.Meta, wish.ExtendedAttributes) is { } fault)
             return Refuse("INVALID_PARAMETERS", fault);
         // What partners say stays in the language of who asks.

@@ -7,7 +7,6 @@ namespace Lexaloo.Backend;
 internal sealed partial class Conversations
 {
     private const int LongestText = 500;
-    private const int MostLines = 10;
     private const int LongestMeta = 4096;
 
     /// <summary>All others say what the back end alone knows to be true.</summary>
@@ -77,7 +76,7 @@ internal sealed partial class Conversations
         if (FindMarked(call, id, call.Player, mark) is { } stored)
             return Reply.With(Conversation(call, id, members, Find(call, id, stored, stored, 1)));
 
-        var text = VisibleText.Clean(sent.Text ?? "", MostLines);
+        var text = VisibleText.CleanLines(sent.Text ?? "");
         var message = new ConversationMessageResponse
         {
             Pid = Accounts.PidOf(call.Player),

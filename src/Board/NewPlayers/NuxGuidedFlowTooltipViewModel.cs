@@ -61,9 +61,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public bool IsStarLit { get; private set; }
 
-    /// <summary>It lies there, and isn't played yet.</summary>
-    private bool HasLaidWord =>
-        Object.Get<GameboardViewModel>() is { IsMoveStaged: true, CurrentState: GameboardUIState.Idle };
+    /// <summary>He may have taken it back.</summary>
+    private bool HasLaidWord => Object.Get<GameboardViewModel>() is { IsMoveStaged: true };
 
     public void OnEvent(NuxTooltipEvent eventData)
     {

@@ -177,8 +177,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     {
         ModelRoot.Find<ICelebrityPartners>()?.ShowRewardDialog();
         NotifyPropertyChanged(nameof(HasReward));
-        NotifyPropertyChanged(nameof(IsRematchEnabled));
-        NotifyPropertyChanged(nameof(Height));
+        ShowWaysOn();
     }
 
     public void OnSeeMoreStatsPressed()

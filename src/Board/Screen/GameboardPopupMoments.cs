@@ -7,7 +7,7 @@ namespace Lexaloo.Board;
 
 /// <summary>
 /// Tells of the moments at a board at which popups may show, once the player's helpers are known. It tells once that the
-/// board is there, and once that a good word lies on it. What comes late waits while the player sees his own move.
+/// board is there, and once that a good word lies on it. What comes late waits while a move is shown.
 /// </summary>
 internal sealed class GameboardPopupMoments
     : IDisposable,
@@ -17,7 +17,7 @@ internal sealed class GameboardPopupMoments
     private const string EnterGameboard = "OnEnterGameboard";
     private const string ValidMovePlaced = "OnValidMovePlaced";
     private const string AfterTurn = "OnAfterTurn";
-    private const string NoPopupsReason = "OwnMove";
+    private const string NoPopupsReason = "MoveShown";
 
     // Whoever still lays tiles has no eye for anything else.
     private static readonly TimeSpan TilesRest = TimeSpan.FromSeconds(1);
@@ -56,7 +56,7 @@ internal sealed class GameboardPopupMoments
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
         _changes++;
-        Suppress(eventData.NextState is AnimatingMove or ShowingAd);
+        Suppress(eventData.NextState is AnimatingMove or AnimatingOpponentMove or ShowingAd);
         _moment = eventData.NextState == Idle ? FindMoment(eventData.PreviousState) : null;
         TellWhenReady();
     }

@@ -3,10 +3,10 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Board;
 
 /// <summary>
-/// The screen on which a game is played. What changes within a frame is looked at once, at its end. Each kind of game
-/// derives its own.
+/// The screen on which a game is played. What changes within a frame is looked at once, at its end. How kinds of games
+/// differ here is said by their <see cref="BoardMode"/>.
 /// </summary>
-public partial class GameboardViewModel
+public sealed partial class GameboardViewModel
     : ViewModelBase,
         ILateStep,
         IEventSubscriber<GameboardUIStateChangedEvent>,
@@ -18,7 +18,6 @@ public partial class GameboardViewModel
 {
     private const int PulsesOfNextGame = 3;
 
-    private readonly EventSubscriptions _events = new();
     private GameboardPopupMoments? _popupMoments;
 
     // About a turn that may be over before the player has answered.
@@ -118,7 +117,7 @@ public partial class GameboardViewModel
 
     public bool IsSwapping => SwapRack is not null;
 
-    public virtual void OnEvent(GameboardUIStateChangedEvent eventData)
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
@@ -129,7 +128,7 @@ public partial class GameboardViewModel
         }
     }
 
-    public virtual void OnEvent(SimulationChangedEvent eventData)
+    public void OnEvent(SimulationChangedEvent eventData)
     {
         if (eventData.Simulation != Simulation)
             return;
@@ -244,16 +243,15 @@ public partial class GameboardViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        LetGo();
-        _events.Add<GameboardUIStateChangedEvent>(this);
-        _events.Add<SimulationChangedEvent>(this);
-        _events.Add<PossibleMovesChangedEvent>(this);
-        _events.Add<StickersDialogEnd>(this);
-        _events.Add<MyProfileInventoryEvents>(this);
-        _events.Add<DialogClosedEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<SimulationChangedEvent>(this);
+        Events.Add<PossibleMovesChangedEvent>(this);
+        Events.Add<StickersDialogEnd>(this);
+        Events.Add<MyProfileInventoryEvents>(this);
+        Events.Add<DialogClosedEvent>(this);
         // Whoever is gone offers no rematch.
-        _events.Add<UsersUpdatedEvent>(() => _changed = true);
-        _events.Add(FollowInSight, ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque);
+        Events.Add<UsersUpdatedEvent>(() => _changed = true);
+        Events.Add(FollowInSight, ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque);
         FollowInSight();
         GameboardState = ModelRoot.GameboardManager.GameboardState;
         if (GameboardState is null)
@@ -295,13 +293,22 @@ public partial class GameboardViewModel
 
     protected override void OnDestroyed()
     {
-        LetGo();
+        ModelRoot?.Find<PowerupManager>()?.IsPaying.Changed -= OnPaying;
+        foreach (var tile in GameboardState?.Tiles ?? [])
+            tile.ChangedValue -= OnTileChanged;
+        Coordinator?.Dispose();
+        Coordinator = null;
+        _popupMoments?.Dispose();
+        // The next board may be there already.
         if (LastActiveGameboard == this)
+        {
             LastActiveGameboard = null;
+            ModelRoot?.Find<GameboardManager>()?.CanFollow.Enable(FollowDisabler.OutOfSight);
+        }
         base.OnDestroyed();
     }
 
-    protected virtual void NotifyInitBinders()
+    private void NotifyInitBinders()
     {
         NotifyPropertyChanged(nameof(GameboardState));
         NotifyPropertyChanged(nameof(TileRackUIStateCoordinator));
@@ -310,7 +317,7 @@ public partial class GameboardViewModel
         NotifyPropertyChanged(nameof(NextGamePulses));
     }
 
-    protected virtual void NotifyUIProperties()
+    private void NotifyUIProperties()
     {
         foreach (
             var name in (string[])
@@ -392,16 +399,4 @@ public partial class GameboardViewModel
         );
 
     private void OnPaying(object? sender, EventArgs? e) => _changed = true;
-
-    private void LetGo()
-    {
-        ModelRoot?.Find<PowerupManager>()?.IsPaying.Changed -= OnPaying;
-        ModelRoot?.Find<GameboardManager>()?.CanFollow.Enable(FollowDisabler.OutOfSight);
-        _events.End();
-        foreach (var tile in GameboardState?.Tiles ?? [])
-            tile.ChangedValue -= OnTileChanged;
-        Coordinator?.Dispose();
-        Coordinator = null;
-        _popupMoments?.Dispose();
-    }
 }

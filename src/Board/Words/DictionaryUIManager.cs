@@ -68,10 +68,16 @@ public sealed class DictionaryUIManager : InjectableBase, IEventSubscriber<Melde
     public DialogController? ShowEmbeddedDictionaryScreen(string? word = null, bool isWotdPage = false) =>
         _dialogs.SpawnEmbeddedDialogWithData<DictionaryScreenViewModel>(OrLastPlayed(word), isWotdPage);
 
+    /// <summary>Of the words on the board. One that is still to fly in isn't named.</summary>
     public bool TryGetLastPlayedWord(out string? word)
     {
-        word = _gameboard
-            .GameSimulation?.MoveHistories.LastOrDefault(static move => move.MoveType == MoveType.Play)
+        var simulation = _gameboard.GameSimulation;
+        var unseen =
+            simulation is not null && MoveUtils.HasUnSeenOpponentMove(simulation)
+                ? simulation.LastTurnMoveHistory
+                : null;
+        word = simulation
+            ?.MoveHistories.LastOrDefault(move => move.MoveType == MoveType.Play && move != unseen)
             ?.MainWordMade;
         return !string.IsNullOrEmpty(word);
     }

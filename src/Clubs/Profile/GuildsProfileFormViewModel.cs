@@ -68,7 +68,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         ?? GuildsUtils.InternationalCountryCode;
 
     /// <summary>As others will read it.</summary>
-    private string Motto => VisibleText.Clean(GuildDescriptionInputField.Text, mostLines: int.MaxValue);
+    private string Motto => VisibleText.CleanLines(GuildDescriptionInputField.Text);
 
     private bool HasUpdatedFields =>
         ModelRoot.GuildsManager.CurrentGuild is { } guild

@@ -19,6 +19,9 @@ public static class VisibleText
     /// <summary>The longest emoji, a family with the colours of their skin, has eleven parts.</summary>
     private const int MostPartsOfSign = 16;
 
+    /// <summary>More of them would push away what others wrote.</summary>
+    private const int MostLines = 10;
+
     /// <summary>Joiners shape the letters beside them, in Persian names for instance.</summary>
     private const string Joiners = "\u200C\u200D";
 
@@ -68,8 +71,8 @@ public static class VisibleText
     }
 
     /// <summary>The same for a text of several lines. What follows the last one that it may have stands in that.</summary>
-    public static string Clean(string text, int mostLines) =>
-        string.Join('\n', text.Trim().Split('\n', mostLines).Select(static line => Clean(line))).Trim();
+    public static string CleanLines(string text) =>
+        string.Join('\n', text.Trim().Split('\n', MostLines).Select(static line => Clean(line))).Trim();
 
     /// <summary>As players write what they look for: without capitals, and often without accents.</summary>
     public static bool Holds(string text, string part) =>

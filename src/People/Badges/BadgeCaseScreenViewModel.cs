@@ -39,6 +39,7 @@ public sealed class BadgeCaseScreenViewModel : DialogViewModelBase
     public void SelectFilter(BadgeType type)
     {
         BadgeType = type;
+        Visit?.Part = type;
         BadgeTaxonomy.TrackFilterOptionSelected(type);
         foreach (var filter in Object.Below<BadgeFilterViewModel>())
             filter.UpdateSelection();
@@ -62,6 +63,7 @@ public sealed class BadgeCaseScreenViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _owner = data.OfType<UserModel>().FirstOrDefault() ?? ModelRoot.UserManager.CurrentUser;
+        BadgeType = Visit?.Part as BadgeType? ?? BadgeType.Invalid;
         base.InitializeInternal(parent, data);
         Events.Add<OnBadgesFetchedEvent>(NotifyEverything);
         Events.Add<ChallengesUpdatedEvent>(NotifyEverything);

@@ -112,6 +112,7 @@ public sealed class ProfileFramesViewModel : DialogViewModelBase, IFramePicker, 
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<ProfileFramesEquipClickedEvent>(ShowSelected);
         _inventoryTools = new(LiteScrollRect!);
+        GroupSelection = Visit?.Part as ProfileFramesGroupSelection? ?? ProfileFramesGroupSelection.All;
         ShowFrames();
         OnFrameSelected(data.OfType<FrameInfo>().FirstOrDefault() ?? OwnedFrames[0]);
         InventoryTaxonomy.TrackProfileFramesScreenViewed();
@@ -131,7 +132,8 @@ public sealed class ProfileFramesViewModel : DialogViewModelBase, IFramePicker, 
         NotifyPropertyChanged(nameof(OwnedCount));
         NotifyPropertyChanged(nameof(LockedCount));
         NotifyPropertyChanged(nameof(HasLockedFrames));
-        Select(GroupSelection);
+        // Without any to earn there are no groups.
+        Select(HasLockedFrames ? GroupSelection : ProfileFramesGroupSelection.All);
         // The one that stands above may be the player's now.
         _selected = OwnedFrames.Concat(LockedFrames).FirstOrDefault(IsSelected) ?? _selected;
         ShowSelected();
@@ -152,6 +154,7 @@ public sealed class ProfileFramesViewModel : DialogViewModelBase, IFramePicker, 
     private void Select(ProfileFramesGroupSelection group)
     {
         GroupSelection = group;
+        Visit?.Part = group;
         NotifyPropertyChanged(nameof(GroupSelection));
         NotifyPropertyChanged(nameof(ShownFrames));
         _inventoryTools?.DelayedMarkAllVisibleItemAsSeen();

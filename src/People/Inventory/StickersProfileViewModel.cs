@@ -59,6 +59,7 @@ public sealed class StickersProfileViewModel
         base.InitializeInternal(parent, data);
         Events.Add<MyProfileInventoryEvents>(this);
         _inventoryTools = new(LiteScrollRect!);
+        GroupSelection = Visit?.Part as StickersTabsSelection? ?? StickersTabsSelection.All;
         ShowStickers();
     }
 
@@ -71,12 +72,14 @@ public sealed class StickersProfileViewModel
         NotifyPropertyChanged(nameof(LimitedStickers));
         NotifyPropertyChanged(nameof(LimitedStickersCount));
         NotifyPropertyChanged(nameof(ShowLimitedStickers));
-        Select(StickersTabsSelection.All);
+        // Without any to earn there are no groups.
+        Select(ShowLimitedStickers ? GroupSelection : StickersTabsSelection.All);
     }
 
     private void Select(StickersTabsSelection group)
     {
         GroupSelection = group;
+        Visit?.Part = group;
         NotifyPropertyChanged(nameof(GroupSelection));
         NotifyPropertyChanged(nameof(ShowsOwned));
         NotifyPropertyChanged(nameof(ShowsToEarn));

@@ -48,55 +48,65 @@ public sealed partial class EditProfileViewModel
     public void OnSaveButtonPressed()
     {
         if (IsSaveEnabled)
-            SaveProfileAsync().DoNotAwait(Log<EditProfileViewModel>.Instance);
+            Begin(SaveProfileAsync);
     }
 
     public void OnVerifyButtonPressed()
     {
         IrvoPostAuthTaxonomy.TrackEmailVerifySubmit();
-        VerifyEmailAsync().DoNotAwait(Log<EditProfileViewModel>.Instance);
+        Begin(() => GoTo(VerifyEmailAsync));
     }
 
-    /// <summary>The page for his address takes the place of this form, so what he has typed is saved first.</summary>
-    private async Task KeepGuest()
+    public void OnGuestAuthConnectPressed() =>
+        Begin(() =>
+            GoTo(static () =>
+            {
+                ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthEditProfile);
+                return Task.CompletedTask;
+            })
+        );
+
+    /// <summary>One thing at a time.</summary>
+    private void Begin(Func<Task> work)
     {
-        if (IsCurrentlySaving)
-            return;
-        if (IsSaveEnabled)
-        {
-            SetSaving(true);
-            var isSaved = await SaveProfileDataAsync();
-            if (!this.IsAlive())
-                return;
-            SetSaving(false);
-            if (!isSaved)
-                return;
-        }
-        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthEditProfile);
+        if (!IsCurrentlySaving)
+            Run(work).DoNotAwait(Log<EditProfileViewModel>.Instance);
     }
 
-    private async Task SaveProfileAsync()
+    private async Task Run(Func<Task> work)
     {
         SetSaving(true);
         try
         {
-            var (changesProfile, changesEmail) = (Changes.Count > 0, IsEmailChanged);
-            if (!await SaveProfileDataAsync())
-                return;
-            var isSaved = await SaveEmailAsync();
-            // Whoever takes the address back has saved the rest.
-            if (changesProfile && (!changesEmail || !isSaved && !IsEmailChanged))
-                IrvoPostAuthUIManager.ShowAccountUpdatedInlineNotification();
-            else if (changesProfile && !isSaved)
-                IrvoPostAuthUIManager.ShowAccountUpdatedWithErrorsInlineNotification();
-            if (isSaved || changesProfile && !IsEmailChanged)
-                await CloseForm(changesEmail);
+            await work();
         }
         finally
         {
             if (this.IsAlive())
                 SetSaving(false);
         }
+    }
+
+    /// <summary>The next page takes the place of this form, so what he has typed is saved first.</summary>
+    private async Task GoTo(Func<Task> page)
+    {
+        if ((!IsProfileValid || await SaveProfileDataAsync()) && this.IsAlive())
+            await page();
+    }
+
+    private async Task SaveProfileAsync()
+    {
+        var (changesProfile, changesEmail) = (Changes.Count > 0, IsEmailChanged);
+        if (!await SaveProfileDataAsync())
+            return;
+        var isSaved = await SaveEmailAsync();
+        // Whoever takes the address back has saved the rest.
+        if (changesProfile && (!changesEmail || !isSaved && !IsEmailChanged))
+            IrvoPostAuthUIManager.ShowAccountUpdatedInlineNotification();
+        else if (changesProfile && !isSaved)
+            IrvoPostAuthUIManager.ShowAccountUpdatedWithErrorsInlineNotification();
+        if (isSaved || changesProfile && !IsEmailChanged)
+            await CloseForm(changesEmail);
     }
 
     /// <param name="changesEmail">A page for the code took the place of this form then, and leads back to a new one.</param>

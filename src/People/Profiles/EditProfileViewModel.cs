@@ -161,8 +161,6 @@ public sealed partial class EditProfileViewModel
         (_choosing = ChangePhoto()).DoNotAwait(Log<EditProfileViewModel>.Instance);
     }
 
-    public void OnGuestAuthConnectPressed() => KeepGuest().DoNotAwait(Log<EditProfileViewModel>.Instance);
-
     public bool OnBackButton()
     {
         EditProfileTaxonomy.TrackButtonBackPressed();

@@ -8,8 +8,6 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
     private readonly GamesManager _games;
     private readonly NavigationManager _navigation;
 
-    private MyProfileVisit? _visit;
-
     public MyProfileUIManager(
         UserManager users,
         PlayerStatsManager statistics,
@@ -25,16 +23,6 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
 
     /// <summary>What there is to fetch has come, or won't.</summary>
     public event Action? OnProfileDataLoaded;
-
-    /// <summary>The current one.</summary>
-    public MyProfileVisit Visit
-    {
-        get
-        {
-            var route = _navigation.CurrentRoute.Value;
-            return route is not null && _visit?.Route == route ? _visit : _visit = new(route);
-        }
-    }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
@@ -69,6 +57,4 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
         }
         OnProfileDataLoaded?.Invoke();
     }
-
-    protected override void InitializeDefaults() => _visit = null;
 }

@@ -7,8 +7,6 @@ public sealed class MyProfileViewModel
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<UserStatsUpdatedEvent>
 {
-    private MyProfileVisit _visit = new(null);
-
     public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
     public StatsModel StatsModel =>
@@ -67,14 +65,14 @@ public sealed class MyProfileViewModel
         Events.Add<MyProfileInventoryEvents>(() => NotifyPropertyChanged(nameof(ThingsBadge)));
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
-        _visit = ModelRoot.MyProfileUIManager.Visit;
-        if (_visit.ShowsThings || data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true })
+        if (Visit?.Part as bool? ?? data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true })
             ShowThings();
     }
 
     private void Show(bool things)
     {
-        ShowsThings = _visit.ShowsThings = things;
+        ShowsThings = things;
+        Visit?.Part = things;
         NotifyPropertyChanged(nameof(ShowsThings));
         NotifyPropertyChanged(nameof(ShowsAchievements));
         if (things)

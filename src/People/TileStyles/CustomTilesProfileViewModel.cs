@@ -65,6 +65,7 @@ public sealed class CustomTilesProfileViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         Events.Add<TileStylesToldEvent>(ShowTiles);
         _inventoryTools = new(LiteScrollRect!);
+        CurrentTab = Visit?.Part as CustomTilesProfileTabs? ?? CustomTilesProfileTabs.All;
         ShowTiles();
         CustomTilesTaxonomy.TrackInventoryViewed();
     }
@@ -97,6 +98,7 @@ public sealed class CustomTilesProfileViewModel : DialogViewModelBase
     private void Select(CustomTilesProfileTabs tab)
     {
         CurrentTab = tab;
+        Visit?.Part = tab;
         NotifyPropertyChanged(nameof(CurrentTab));
         NotifyPropertyChanged(nameof(ShowsOwned));
         NotifyPropertyChanged(nameof(ShowsInProgress));

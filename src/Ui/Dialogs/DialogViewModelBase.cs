@@ -9,6 +9,14 @@ public abstract class DialogViewModelBase : ViewModelBase
 
     public DialogSimple? Dialog => Object.Get<DialogSimple>();
 
+    /// <summary>Whoever is led elsewhere and comes back is still on it. None where no route has led to this dialog.</summary>
+    public NavigationRouteModel? Visit =>
+        Dialog?.TemplateData?.Id is { } id
+        && ModelRoot.NavigationManager.CurrentRoute.Value is { } visit
+        && visit.Route.DialogId == id
+            ? visit
+            : null;
+
     /// <summary>It hasn't begun to go.</summary>
     protected bool IsOpen => this.IsAlive() && Dialog is { DialogState.Value: < DialogLifecycle.AnimatingOut };
 

@@ -15,6 +15,9 @@ public sealed class NavigationRouteModel(ProtoNavigationRoute route, NavigationR
     /// <summary>How far down the player has scrolled there.</summary>
     public float Offset { get; set; }
 
+    /// <summary>What he has chosen to see there, if there are several parts.</summary>
+    public object? Part { get; set; }
+
     public ProtoNavigationRoute Route => route;
 
     public NavigationRoute RouteName => route.Route;

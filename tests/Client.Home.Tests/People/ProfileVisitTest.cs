@@ -1,4 +1,6 @@
 using System.Numerics;
+using Lexaloo.App;
+using Lexaloo.People;
 
 namespace Lexaloo.Tests;
 
@@ -16,6 +18,13 @@ public sealed class ProfileVisitTest : IDisposable
         var place = Scroll("MyProfile/Page", "MyProfile/Contents");
         _game.Tap("InventoryProfileFrames_02/Heading");
         _game.Until(() => _game.Stage.HasText("Frames") && !_game.Stage.HasText("Your profile"));
+        _game.Tap("OwnedGroup");
+        // As the button of a banner does.
+        ModelRoot.Instance!.InboxScreenUIManager.ShowInboxScreen();
+        _game.Until(() => _game.Stage.HasText("Inbox"));
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => _game.Stage.Has("OwnedGroup/Chosen"));
         _game.Settle();
         _game.Back();
         _game.Until(() => _game.Stage.HasText("Your profile"));

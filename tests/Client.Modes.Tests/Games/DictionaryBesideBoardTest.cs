@@ -35,6 +35,30 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     }
 
     [Fact]
+    public void It_names_the_opponents_word_only_when_the_player_has_seen_that_come()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Begin(1001);
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        _game.PlayWord(game);
+        _game.Until(() => BoardPlay.IsIdle);
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("Rack"));
+        _game.Until(() => game.IsLocalPlayersTurn || BoardPlay.Hurry(_game));
+
+        ModelRoot.Instance!.GameUIManager.EnterGame(game, "games_list");
+        _game.Until(static () =>
+            GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.AnimatingOpponentMove
+        );
+        var word = BoardPlay.Board.Simulation.LastTurnMoveHistory!.MainWordMade;
+        _game.Stage.Run(0.5f);
+        Assert.NotEqual(word, Tiles);
+        _game.Until(() => word == Tiles);
+    }
+
+    [Fact]
     public void It_shows_the_word_with_which_the_game_has_ended()
     {
         _game.Open();

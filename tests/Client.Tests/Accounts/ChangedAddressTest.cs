@@ -52,12 +52,7 @@ public sealed class ChangedAddressTest : IDisposable
     [Fact]
     public void Who_confirms_his_address_may_think_again_and_hears_when_there_are_no_more_codes()
     {
-        _game.Open();
-        _game.LogIn("ann@example.com");
-        _game.Backend.Do(static call => call.Data.Run($"update accounts set verified = 0")).Finish();
-        _game.Open();
-        _game.UntilHome();
-        OpenForm();
+        OpenFormWithUnprovedAddress();
         var letters = _game.Letters.Count;
         while (true)
         {
@@ -72,7 +67,29 @@ public sealed class ChangedAddressTest : IDisposable
         Assert.True(_game.Stage.HasText("You’ve asked for a lot of codes. You can have another one in ten minutes."));
     }
 
+    [Fact]
+    public void Who_confirms_his_address_keeps_what_he_has_just_typed()
+    {
+        OpenFormWithUnprovedAddress();
+        _game.Stage.Find("FirstName/Input").Get<TextField>()!.Text = "Maya";
+        _game.Tap("Verify");
+        _game.Until(() => _game.Stage.HasText("Check your e-mail"));
+        _game.Tap("Cancel");
+        _game.Until(() => _game.Stage.Has("EditProfile/Save"));
+        Assert.Equal("Maya", _game.Stage.Find("FirstName/Input").Get<TextField>()!.Text);
+    }
+
     public void Dispose() => _game.Dispose();
+
+    private void OpenFormWithUnprovedAddress()
+    {
+        _game.Open();
+        _game.LogIn("ann@example.com");
+        _game.Backend.Do(static call => call.Data.Run($"update accounts set verified = 0")).Finish();
+        _game.Open();
+        _game.UntilHome();
+        OpenForm();
+    }
 
     private void ChangeAddress()
     {

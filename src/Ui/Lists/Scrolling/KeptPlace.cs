@@ -3,19 +3,18 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>Beside the list of a page that has a route: whoever comes back to the page finds it where he left it.</summary>
-public sealed class KeptPlace : WidgetBase
+public sealed class KeptPlace : Component
 {
     protected override void OnStarted()
     {
         if (
             Object.Get<LiteScrollRect>() is not { } list
-            || ModelRoot?.Find<NavigationManager>()?.CurrentRoute.Value is not { } visit
-            || visit.Route.DialogId != Object.Above<DialogBase>()?.TemplateData?.Id
+            || Object.Above<DialogViewModelBase>() is not { Visit.Offset: var offset } page
         )
             return;
-        if (visit.Offset > 0)
-            StartRoutine(GoBack(list, visit.Offset));
-        list.OnValueChanged.Raised += _ => visit.Offset = list.Offset;
+        if (offset > 0)
+            StartRoutine(GoBack(list, offset));
+        list.OnValueChanged.Raised += _ => page.Visit?.Offset = list.Offset;
     }
 
     /// <summary>Once the list is long enough, unless the player scrolls himself meanwhile.</summary>
