@@ -67,7 +67,6 @@ public static class ClubManagers
                 new GuildsService(root.Get<Outbox>(), root.Plenk.Get<AppInfo>().MasterAppId),
                 root.Plenk.Get<GuildsServiceBase>(),
                 root.Plenk.Get<GuildsNotifierBase>(),
-                root.Find<HubletHelper>(),
                 root.RealtimeScheduler,
                 root.IsOnline,
                 root.Get<Outbox>()

@@ -5,8 +5,6 @@ namespace Lexaloo.Clubs;
 // What the back end tells by itself. Whatever names another club is late, and counts for nothing here.
 public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUpdatedHubletEvent>
 {
-    private readonly HubletHelper? _line;
-
     /// <summary>Counts what was told.</summary>
     private int _news;
 
@@ -18,11 +16,8 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
         CurrentGuildMetaUpdatedObservable.Trigger();
     }
 
-    /// <summary>What was told while the line was down is lost.</summary>
-    private void OnLineChanged()
+    private void FetchMissed()
     {
-        if (!_line!.IsConnectedAndLogin.Value)
-            return;
         _mayHaveMissedSomething = true;
         FetchIfNeeded();
     }

@@ -60,7 +60,6 @@ public sealed partial class GuildsManager
         GuildsService service,
         GuildsServiceBase directory,
         GuildsNotifierBase notifier,
-        HubletHelper? line,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline,
         Outbox outbox
@@ -70,7 +69,6 @@ public sealed partial class GuildsManager
         (_users, _talks, _economy, _config, _games) = (users, talks, economy, config, games);
         (_navigation, _progression) = (navigation, progression);
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
-        _line = line;
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = Own(new RepeatedRequest(isOnline, RefreshCurrentGuildData));
         Own(
@@ -214,8 +212,7 @@ public sealed partial class GuildsManager
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
         _notifier.Notified += OnNotified;
-        if (_line is not null)
-            Events.Add(OnLineChanged, _line.IsConnectedAndLogin);
+        Events.Add<LineReturnedEvent>(FetchMissed);
         Events.Add(OnRequestsChanged, _remote.Model.UserRequests);
         UpdateLimits();
         UpdateUnlocked();

@@ -23,7 +23,6 @@ public static class ChallengeManagers
             root.UserManager,
             root.ConfigManager,
             root.BadgeManager,
-            root.Find<HubletHelper>(),
             root.IsOnline
         ));
     }

@@ -69,13 +69,6 @@ public sealed partial class ChallengesManager
         && StringUtil.TryParseInvariant(_app.BundleVersion, out float version)
         && version >= needed;
 
-    /// <summary>What was told while the line was down was told to nobody.</summary>
-    private void OnLineChanged(object? sender, EventArgs? e)
-    {
-        if (_line!.IsConnectedAndLogin.Value)
-            FetchAll();
-    }
-
     /// <summary>Ladders of solo games have their season's beginning and end.</summary>
     private static long NextChangeOf(ChallengeModel challenge) =>
         challenge.IsExpired || challenge.Type == ChallengeType.SoloSeries ? 0

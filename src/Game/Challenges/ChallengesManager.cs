@@ -24,7 +24,6 @@ public sealed partial class ChallengesManager
     private readonly UserManager _users;
     private readonly ConfigManager _config;
     private readonly BadgeManager _badges;
-    private readonly HubletHelper? _line;
     private readonly RepeatedRequest _classic;
     private readonly RepeatedRequest _personal;
     private readonly Moments _moments;
@@ -39,12 +38,11 @@ public sealed partial class ChallengesManager
         UserManager users,
         ConfigManager config,
         BadgeManager badges,
-        HubletHelper? line,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_app, _service, _users) = (app, service, users);
-        (_config, _badges, _line) = (config, badges, line);
+        (_config, _badges) = (config, badges);
         _classic = Own(new RepeatedRequest(isOnline, FetchFirstClassicChallenges));
         _personal = Own(
             new RepeatedRequest(isOnline, () => FetchPersonalChallenges(ChallengePollType.ColdLaunch, true))
@@ -136,7 +134,7 @@ public sealed partial class ChallengesManager
         // Some have their words in the language that the player plays, and their names in that of the game.
         _events.Add<UserLocaleChangedEvent>(FetchAll);
         _events.Add<FontChangedEvent>(FetchAll);
-        _line?.IsConnectedAndLogin.Changed += OnLineChanged;
+        _events.Add<LineReturnedEvent>(FetchAll);
         FetchAll();
         return Task.CompletedTask;
     }
@@ -171,7 +169,6 @@ public sealed partial class ChallengesManager
     {
         _areClassicChallengesKnown.Value = false;
         _events.End();
-        _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
         _lastFutureFetchTime = 0;
         ChallengeMap.Clear();
         _messages.Clear();

@@ -45,7 +45,7 @@ public sealed partial class ConversationManager
             end = messages.Count < PageSize ? null : messages.Min(message => message.MessageId) - 1;
         } while (known > 0 && end > known);
         conversation.Merge(found);
-        SetUnread(conversation, page.Unread?.GetValueOrDefault(Player.Value) ?? 0);
+        TakeUnread(conversation, conversation.HighestMessageId, page.Unread?.GetValueOrDefault(Player.Value));
         Announce(conversation);
         return true;
     }
@@ -78,12 +78,11 @@ public sealed partial class ConversationManager
             () => FetchLatestMessages(id)
         );
 
-    private void OnLineChanged(object? sender, EventArgs? e)
+    private void FetchMissed()
     {
-        if (_hublet?.IsConnectedAndLogin.Value != true || _users.CurrentUser is null)
+        if (_users.CurrentUser is null)
             return;
         EndPauses();
-        // What was told while the line was down is lost.
         _fetching.Begin().DoNotAwait(Log<ConversationManager>.Instance);
     }
 
@@ -103,7 +102,7 @@ public sealed partial class ConversationManager
             if (told.ConvId is not { Length: > 0 } id)
                 continue;
             var conversation = GetOrCreateConversation(id);
-            SetUnread(conversation, told.UnreadMsgCount ?? 0);
+            TakeUnread(conversation, told.LastMessage?.MessageId ?? long.MaxValue, told.UnreadMsgCount);
             if (conversation.IsMuted || told.LastMessage is not { MessageId: > 0 and var last } message)
                 continue;
             if (conversation.HighestMessageId == 0 || conversation.Follows(last))
@@ -117,6 +116,10 @@ public sealed partial class ConversationManager
         Save();
         return true;
     }
+
+    /// <summary>The player may have read the last message while the answer was on its way.</summary>
+    private static void TakeUnread(ConversationModel conversation, long last, long? told) =>
+        SetUnread(conversation, last <= conversation.LastReadMessageId ? 0 : told ?? 0);
 
     private async Task<bool> JoinIfNeeded(ConversationModel conversation)
     {

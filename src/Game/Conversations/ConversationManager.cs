@@ -168,10 +168,8 @@ public sealed partial class ConversationManager
         Events.Add<ConversationMessageReceivedHubletEvent>(this);
         Events.Add<ConversationReadHubletEvent>(this);
         Events.Add<HubletIChatUserTypingEvent>(this);
-        _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
+        Events.Add<LineReturnedEvent>(FetchMissed);
     }
-
-    protected override void DeInitializeBeforeModelReset() => _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
 
     protected override async Task DoLogin()
     {
@@ -205,7 +203,7 @@ public sealed partial class ConversationManager
         );
     }
 
-    /// <summary>What was read without a connection counts again after the next start, unless it is told then.</summary>
+    /// <summary>What was read without a connection is new on other devices until it is told.</summary>
     private async Task SendReadMark(ConversationModel conversation)
     {
         var read = conversation.LastReadMessageId;

@@ -18,7 +18,6 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
 {
     private readonly IEnergyService _service;
     private readonly EconomyManager _economy;
-    private readonly HubletHelper _line;
     private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
     private readonly Moments _moments;
 
@@ -27,11 +26,10 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
         UserManager users,
         EconomyManager economy,
         Scheduler scheduler,
-        Outbox outbox,
-        HubletHelper line
+        Outbox outbox
     )
     {
-        (_service, _economy, _line) = (service, economy, line);
+        (_service, _economy) = (service, economy);
         _moments = Own(new Moments(scheduler));
         Own(new DataFlowAction(TellAll, invokeNow: false, _moments));
         outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
@@ -133,15 +131,12 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
     {
         Events.Add<EnergyUpdatedHubletEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
         Events.Add<CurrentUserHqxDataLoadedEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
-        _line.IsConnectedAndLogin.Changed += OnLineChanged;
+        Events.Add<LineReturnedEvent>(FetchMissed);
     }
 
-    protected override void DeInitializeBeforeModelReset() => _line.IsConnectedAndLogin.Changed -= OnLineChanged;
-
-    /// <summary>What was told while the line was down is lost.</summary>
-    private void OnLineChanged(object? sender, EventArgs? e)
+    private void FetchMissed()
     {
-        if (_line.IsConnectedAndLogin.Value && Model.EnergyModels.Count > 0)
+        if (Model.EnergyModels.Count > 0)
             FetchEnergy().DoNotAwait(Log<EnergyManager>.Instance);
     }
 

@@ -20,8 +20,7 @@ public static class EnergyManagers
             root.UserManager,
             root.EconomyManager,
             root.RealtimeScheduler,
-            root.Get<Outbox>(),
-            root.HubletHelper
+            root.Get<Outbox>()
         ));
     }
 }

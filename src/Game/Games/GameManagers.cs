@@ -41,8 +41,7 @@ public static class GameManagers
                 root.ConfigManager,
                 root.GamesManager,
                 root.LoginManager,
-                root.IsOnline,
-                root.Find<HubletHelper>()
+                root.IsOnline
             ))
             .Add(static root => new HiddenGamesManager(root.RemoteStorageManager, root.GamesManager))
             .Add(static root => new FavorableStartingHandsManager(root.ExvoManager, root.NewChance()));

@@ -22,7 +22,6 @@ public sealed class GamePollingManager
     private readonly GamesManager _games;
     private readonly LoginManager _login;
     private readonly IReadOnlyObservable<bool> _isOnline;
-    private readonly HubletHelper? _line;
     private bool _hasWarned;
 
     /// <summary>In seconds.</summary>
@@ -31,16 +30,14 @@ public sealed class GamePollingManager
     /// <summary>In seconds of Unix time.</summary>
     private long _nextPoll;
 
-    /// <param name="line">Tells of moves at once; none in tools without a real-time connection.</param>
     public GamePollingManager(
         ConfigManager config,
         GamesManager games,
         LoginManager login,
-        IReadOnlyObservable<bool> isOnline,
-        HubletHelper? line
+        IReadOnlyObservable<bool> isOnline
     )
     {
-        (_config, _games, _login, _isOnline, _line) = (config, games, login, isOnline, line);
+        (_config, _games, _login, _isOnline) = (config, games, login, isOnline);
         Init(config, games, login);
     }
 
@@ -72,14 +69,8 @@ public sealed class GamePollingManager
         _nextPoll = TimeUtils.ServerUnix() + _interval;
         Events.Add<GamesUpdatedEvent>(UpdatePollingInterval);
         Events.Add<UpdateGamesOnPushNotificationReceivedEvent>(this);
-        _isOnline.Changed += OnConnectionChanged;
-        _line?.IsConnectedAndLogin.Changed += OnLineChanged;
-    }
-
-    protected override void DeInitializeInternal()
-    {
-        _isOnline.Changed -= OnConnectionChanged;
-        _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
+        Events.Add<LineReturnedEvent>(() => _nextPoll = 0);
+        Events.Add(UpdatePollingInterval, _isOnline);
     }
 
     protected override Task DoLogin()
@@ -90,15 +81,6 @@ public sealed class GamePollingManager
     }
 
     protected override void DoLogout() => UpdatePollingInterval();
-
-    private void OnConnectionChanged(object? sender, EventArgs? e) => UpdatePollingInterval();
-
-    /// <summary>What was told while the line was down was told to nobody.</summary>
-    private void OnLineChanged(object? sender, EventArgs? e)
-    {
-        if (_line!.IsConnectedAndLogin.Value)
-            _nextPoll = 0;
-    }
 
     private void PollForGames()
     {

@@ -139,6 +139,7 @@ public sealed partial class GamesManager
         )
         {
             game.DropUnsentMoves();
+            game.HasPlayerSeenGameOver &= game.IsGameOver;
             if (isMissed || !game.IsGameOver)
                 GameEventBus.Instance.Dispatch(
                     new GameBecameOutOfSyncEvent("Moved elsewhere", game.Id!.Value, WasOver: game.IsGameOver)

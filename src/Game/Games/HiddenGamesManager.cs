@@ -47,7 +47,12 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
                 hidden.Add(id);
             else if (hidden.Contains(id))
                 _games.HideGame(game);
-            if (game.HasPlayerSeenGameOver)
+            if (game.IsOutOfSync)
+                continue;
+            // The player may have seen an end that didn't count.
+            if (!game.IsGameOver)
+                seen.Remove(id);
+            else if (game.HasPlayerSeenGameOver)
                 seen.Add(id);
             else if (seen.Contains(id))
             {

@@ -24,7 +24,6 @@ public sealed class InboxManager
     private readonly ExvoManager _experiments;
     private readonly UserManager _users;
     private readonly ConfigManager _config;
-    private readonly HubletHelper? _line;
     private readonly RepeatedRequest _updating;
     private readonly Observable<bool> _messagesUpdated = new(false);
     private readonly Observable<bool> _isEnabled = new(false);
@@ -33,17 +32,15 @@ public sealed class InboxManager
     /// <summary>When a message begins or ends, in milliseconds of Unix time.</summary>
     private long _nextChange = long.MaxValue;
 
-    /// <param name="line">None in tools without a real-time connection.</param>
     public InboxManager(
         IConversationService service,
         ExvoManager experiments,
         UserManager users,
         ConfigManager config,
-        HubletHelper? line,
         IReadOnlyObservable<bool> isOnline
     )
     {
-        (_service, _experiments, _users, _config, _line) = (service, experiments, users, config, line);
+        (_service, _experiments, _users, _config) = (service, experiments, users, config);
         _updating = Own(new RepeatedRequest(isOnline, FetchMessages));
         Init(experiments, users, config);
     }
@@ -106,12 +103,11 @@ public sealed class InboxManager
     {
         Events.Add<WarmLaunchedEvent>(this);
         Events.Add<InboxChangedHubletEvent>(UpdateSoon);
-        _line?.IsConnectedAndLogin.Changed += OnLineChanged;
+        Events.Add<LineReturnedEvent>(FetchMissed);
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
-        _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
         _isEnabled.Value = _messagesUpdated.Value = false;
         _nextChange = long.MaxValue;
     }
@@ -133,10 +129,9 @@ public sealed class InboxManager
 
     private void UpdateSoon() => UpdateMessages().DoNotAwait(Log<InboxManager>.Instance);
 
-    /// <summary>What was told while the line was down is lost.</summary>
-    private void OnLineChanged(object? sender, EventArgs? e)
+    private void FetchMissed()
     {
-        if (_line!.IsConnectedAndLogin.Value && _lastUpdate > 0)
+        if (_lastUpdate > 0)
             UpdateSoon();
     }
 

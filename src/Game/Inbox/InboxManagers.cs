@@ -19,7 +19,6 @@ public static class InboxManagers
             root.ExvoManager,
             root.UserManager,
             root.ConfigManager,
-            root.HubletHelper,
             root.IsOnline
         ));
     }

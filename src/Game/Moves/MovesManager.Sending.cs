@@ -197,6 +197,7 @@ public sealed partial class MovesManager
     private void GiveUp(GameModel game, string errorSource, string reason, bool wasOver = false)
     {
         var isMissed = game.HasPendingActionsOfPlayer();
+        game.HasPlayerSeenGameOver = false;
         TakeOver(game, reason);
         if (isMissed || !wasOver)
             GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver));

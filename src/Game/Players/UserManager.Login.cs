@@ -80,15 +80,11 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
         Events.Add<HubletPresenceEvent>(this);
         Events.Add<ConfigUpdatedEvent>(eventData => _flavor.Update(eventData.Configuration));
         _rows.Changed += OnProtoDBChanged;
-        _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
+        Events.Add<LineReturnedEvent>(ResubscribeToHubletPresence);
         UpdateReadiness();
     }
 
-    protected override void DeInitializeBeforeModelReset()
-    {
-        _rows.Changed -= OnProtoDBChanged;
-        _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
-    }
+    protected override void DeInitializeBeforeModelReset() => _rows.Changed -= OnProtoDBChanged;
 
     protected override async Task DoLogin()
     {

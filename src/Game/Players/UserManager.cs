@@ -198,10 +198,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         && !user.IsInGroup(UserGroup.BlockedUser)
         && (user.IsCurrentUser || ShouldPersist(user));
 
-    /// <summary>Each connection has to be asked anew.</summary>
-    private void OnLineChanged(object? sender, EventArgs? e) => ResubscribeToHubletPresence();
-
-    /// <summary>Has friends' coming and going told.</summary>
+    /// <summary>Has friends' coming and going told. Each connection has to be asked anew.</summary>
     private void ResubscribeToHubletPresence() =>
         _hublet?.SendFriendList([.. Friends.Select(friend => friend.BriskoAccountId.ToVrid())]);
 }

@@ -2,6 +2,7 @@ using Brisko.Core.Util;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Hublet;
+using Lexaloo.Common.Events;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
 
@@ -97,5 +98,11 @@ public sealed class HubletHelper : IDisposable
             _hublet.EstablishSession(token, session.Snid, _serviceClient.Settings.BriskoAppId);
     }
 
-    private void OnChanged(object? sender, EventArgs e) => _isConnectedAndLogin.Value = HasValidSession();
+    private void OnChanged(object? sender, EventArgs e)
+    {
+        var wasThere = _isConnectedAndLogin.Value;
+        _isConnectedAndLogin.Value = HasValidSession();
+        if (!wasThere && _isConnectedAndLogin.Value)
+            GameEventBus.Instance.Dispatch(LineReturnedEvent.Instance);
+    }
 }

@@ -9,7 +9,7 @@ using DictionaryClient = Lexaloo.Services.Dictionary.Dictionary.DictionaryClient
 
 namespace Lexaloo.Game;
 
-/// <summary>Looks words up. What was found once is known until the app ends.</summary>
+/// <summary>Looks words up. What was found once is known until the player plays the word, or the app ends.</summary>
 public sealed class DictionaryManager : InjectableBase, IEventSubscriber<PostHqxMovesEvent>
 {
     private const string GrpcPreference = "lxo::dictionary::grpc_enabled";

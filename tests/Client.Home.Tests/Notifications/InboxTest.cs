@@ -10,6 +10,8 @@ public sealed class InboxTest : IDisposable
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
+    private static InboxMessageModel Message => Root.InboxManager.GetMessage("a")!;
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -35,55 +37,44 @@ public sealed class InboxTest : IDisposable
         Assert.DoesNotContain(Root.InboxScreenUIManager.SortedMessages, IsPresent);
     }
 
-    [Fact]
-    public void What_a_feature_leaves_there_arrives_on_all_devices_and_is_replaced_by_its_id()
+    /// <param name="second">A device that doesn't know the first one yet leaves this in its place.</param>
+    [Theory]
+    [InlineData("old", "new", 2)]
+    [InlineData("same", "same", 1)]
+    public void What_a_feature_leaves_there_arrives_on_all_devices_and_is_replaced_by_what_says_more(
+        string first,
+        string second,
+        int kept
+    )
     {
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
         _game.Until(() => Root.InboxManager.MessagesUpdated.Value);
-        foreach (var text in (string[])["old", "new"])
-        {
-            var pushed = Root.InboxManager.PushToInbox(
-                new()
-                {
-                    Id = "a",
-                    Title = new LocDefaultTextData(text),
-                    CtaDeeplink = "?lx_action=navigate&lx_screen=settings",
-                    MsgType = new(InboxMessageType.Deeplink),
-                }
-            );
-            _game.Until(() => pushed.IsCompleted);
-        }
-        // As a device that knows nothing yet.
-        Root.InboxManager.Model.AllMessages.Clear();
-        var updated = Root.InboxManager.UpdateMessages();
-        _game.Until(() => updated.IsCompleted);
-        Assert.Equal("new", Root.InboxManager.GetMessage("a")!.Title);
-    }
+        Leave(first, start: 1);
+        Forget();
+        Leave(second, start: 2);
+        Forget();
+        Await(Root.InboxManager.UpdateMessages());
+        Assert.Equal((second, kept), (Message.Title, Message.Data.StartTimestamp));
 
-    [Fact]
-    public void What_two_devices_tell_is_told_once()
-    {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        _game.Until(() => Root.InboxManager.MessagesUpdated.Value);
-        foreach (var start in (long[])[1, 2])
-        {
-            Root.InboxManager.Model.AllMessages.Clear();
-            var pushed = Root.InboxManager.PushToInbox(
-                new()
-                {
-                    Id = "a",
-                    Title = new LocDefaultTextData("An offer"),
-                    StartTimestamp = start,
-                    MsgType = new(InboxMessageType.Deeplink),
-                }
+        void Leave(string text, long start) =>
+            Await(
+                Root.InboxManager.PushToInbox(
+                    new()
+                    {
+                        Id = "a",
+                        Title = new LocDefaultTextData(text),
+                        StartTimestamp = start,
+                        CtaDeeplink = "?lx_action=navigate&lx_screen=settings",
+                        MsgType = new(InboxMessageType.Deeplink),
+                    }
+                )
             );
-            _game.Until(() => pushed.IsCompleted);
-        }
-        Assert.Equal(1, Root.InboxManager.GetMessage("a")!.Data.StartTimestamp);
+
+        void Forget() => Root.InboxManager.Model.AllMessages.Clear();
+
+        void Await(Task task) => _game.Until(() => task.IsCompleted);
     }
 
     [Fact]

@@ -160,6 +160,22 @@ public sealed class ConversationManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_is_read_while_the_game_still_asks_what_is_new_stays_read()
+    {
+        WriteAsPartner("one", isHeard: false);
+        var answer = new TaskCompletionSource();
+        _line.Held[nameof(IConversationService.GetSubscribedConversations)] = answer.Task;
+        Restart();
+        _app.Run(seconds: 1);
+        Assert.True(_app.Wait(Talks.FetchLatestMessages(_talk)));
+        Assert.Equal(1, Talks.GetUnreadChatCountForUser(Partner));
+        Wait(Talks.MarkConversationRead(_talk));
+        answer.SetResult();
+        Wait(Talks.WhenKnown);
+        Assert.Equal(0, Talks.GetUnreadChatCountForUser(Partner));
+    }
+
+    [Fact]
     public void A_log_out_brings_nothing_back_that_was_deleted_and_loses_nothing_said_to_a_computer_opponent()
     {
         var (users, opponent) = (_app.Get<UserManager>(), new HqxId(1001));
@@ -274,10 +290,10 @@ public sealed class ConversationManagerTest : IDisposable
     public void Whoever_is_muted_while_the_game_still_asks_who_is_stays_muted(bool isEarlier)
     {
         var (old, wish) = (new TaskCompletionSource(), new TaskCompletionSource());
-        _line.MutedHeld = old.Task;
+        _line.Held[nameof(IConversationService.GetUserPreferences)] = old.Task;
         Restart();
         _app.Run(seconds: 1);
-        _line.MutingHeld = wish.Task;
+        _line.Held[nameof(IConversationService.IgnoreUsers)] = wish.Task;
         var muting = Talks.MuteConversation(Partner);
         foreach (var answer in (TaskCompletionSource[])[isEarlier ? old : wish, isEarlier ? wish : old])
         {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
@@ -12,11 +13,8 @@ internal sealed class LossyConversationService : IConversationService
 
     public Func<Loss> Lost { get; set; } = () => Loss.Nothing;
 
-    /// <summary>Until it ends, the answer who is muted is on its way.</summary>
-    public Task MutedHeld { get; set; } = Task.CompletedTask;
-
-    /// <summary>The same for the answer to who mutes somebody.</summary>
-    public Task MutingHeld { get; set; } = Task.CompletedTask;
+    /// <summary>By the names of the questions: until these end, the answers are on their way.</summary>
+    public Dictionary<string, Task> Held { get; } = [];
 
     public Task<ServiceClientResult<ConversationResponse>> Join(
         string id,
@@ -48,19 +46,22 @@ internal sealed class LossyConversationService : IConversationService
         Send(() => Service.MarkRead(id, messageId));
 
     public Task<ServiceClientResult<ConversationResponse>> IgnoreUsers(params IReadOnlyList<Pid> players) =>
-        Send(() => Service.IgnoreUsers(players), MutingHeld);
+        Send(() => Service.IgnoreUsers(players));
 
     public Task<ServiceClientResult<ConversationResponse>> AcknowledgeUsers(params IReadOnlyList<Pid> players) =>
         Send(() => Service.AcknowledgeUsers(players));
 
     public Task<ServiceClientResult<Dictionary<long, ConversationPreferencesResponse>>> GetUserPreferences() =>
-        Send(Service.GetUserPreferences, MutedHeld);
+        Send(Service.GetUserPreferences);
 
-    private async Task<ServiceClientResult<T>> Send<T>(Func<Task<ServiceClientResult<T>>> request, Task? held = null)
+    private async Task<ServiceClientResult<T>> Send<T>(
+        Func<Task<ServiceClientResult<T>>> request,
+        [CallerMemberName] string question = ""
+    )
     {
         var loss = Lost();
         var answer = loss == Loss.Request ? null : await request();
-        await (held ?? Task.CompletedTask);
+        await Held.GetValueOrDefault(question, Task.CompletedTask);
         return loss == Loss.Nothing ? answer! : new(TransportError.Timeout, null, null);
     }
 }

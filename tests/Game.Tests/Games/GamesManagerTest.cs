@@ -4,6 +4,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Game;
@@ -327,7 +328,7 @@ public sealed class GamesManagerTest : IDisposable
     public void What_the_player_took_off_his_list_or_saw_the_end_of_is_no_news_after_a_log_out()
     {
         _backEnd.Add(1);
-        _backEnd.Add(2);
+        AddEnded(2);
         _ = _app.Get<HiddenGamesManager>();
         Start();
         Fetch();
@@ -349,7 +350,7 @@ public sealed class GamesManagerTest : IDisposable
     {
         const int most = 210;
         for (var id = 1; id <= most; id++)
-            _backEnd.Add(id);
+            AddEnded(id);
         _app.Get<HiddenGamesManager>();
         Start();
         Fetch();
@@ -370,6 +371,12 @@ public sealed class GamesManagerTest : IDisposable
     }
 
     private void Start() => _backEnd.Start(_app);
+
+    private void AddEnded(long gameId)
+    {
+        _backEnd.Add(gameId);
+        _backEnd.Play(gameId, "").FromX = (int)MoveTypeCode.Resign;
+    }
 
     private void Fetch() => _app.Wait(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
 }

@@ -202,6 +202,32 @@ public sealed class MovesManagerTest : IDisposable
         Assert.Equal(isOver, Assert.Single(heard.Events).WasOver);
     }
 
+    /// <param name="isTold">At once, with the next fetch, or by the answer to what he has done here.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    [InlineData(null)]
+    public void An_end_that_did_not_count_is_not_taken_for_the_one_that_comes(bool? isTold)
+    {
+        Start(games: 1);
+        _backEnd.Instead = _ => (0, "");
+        Play(1, "stone");
+        var (game, resignation) = (Games.GetGame(1)!, Word(1, ""));
+        resignation.FromX = (int)MoveTypeCode.Resign;
+        _app.Wait(Moves.SendMove(game, resignation, sendGameOverMove: true));
+        game.HasPlayerSeenGameOver = true;
+        Games.SaveAndNotifyGame(game);
+        // On his other device he plays on.
+        var word = _backEnd.Play(1, "tone");
+        if (isTold is { } isAtOnce)
+            Hear(word, isAtOnce);
+        _backEnd.Instead = null;
+        Poll(seconds: 31);
+        Fetch();
+        _app.Until(() => !game.IsOutOfSync);
+        Assert.Equal((false, false), (game.IsGameOver, game.HasPlayerSeenGameOver));
+    }
+
     /// <summary>Where the computer plays, this client makes its moves too.</summary>
     [Theory]
     [InlineData(true, false)]
