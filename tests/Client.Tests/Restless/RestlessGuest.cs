@@ -42,6 +42,7 @@ internal sealed class RestlessGuest : IDisposable
             new PlayedMoves(this),
             new OneBook(this),
             new PaidOnce(this),
+            new OpenRoute(this),
         ];
     }
 
@@ -88,9 +89,10 @@ internal sealed class RestlessGuest : IDisposable
         {
             var picture = Path.Combine(Path.GetTempPath(), $"{_outing.Seed}-{_outing.Language}-{_outing.Device}.png");
             Game.Stage.Picture(picture);
+            var shown = Game.Stage.Describe();
             Game.Stage.TakeErrors();
             throw new InvalidOperationException(
-                $"{e.Message}\n\nAgain: {_outing}\nPicture: {picture}\nSteps:\n{string.Join('\n', _steps)}",
+                $"{e.Message}\n\nAgain: {_outing}\nPicture: {picture}\nSteps:\n{string.Join('\n', _steps)}\nShown is:\n{shown}",
                 e
             );
         }
