@@ -58,15 +58,9 @@ public sealed class ConversationTest : IAsyncLifetime
     [Fact]
     public async Task Another_device_hears_what_was_read()
     {
-        var token = "";
-        _backend.Do(call =>
-        {
-            var (accounts, ben) = (call.Feature<Accounts>(), Accounts.PlayerOf(new Pid(2000101)));
-            token = accounts.AddToken(call, ben, accounts.AddInstall(call, ben, null).Identifier).Token;
-        });
         await Ann(_ann.Message(Talk, "Hi", "en", Marked("a")));
         using var tablet = new Ear(_backend.LinePort);
-        await tablet.LogIn(token);
+        await tablet.LogIn(_backend, Accounts.PlayerOf(new Pid(2000101)));
         await Ben(_ben.MarkRead(Talk, 1));
         Assert.Equal(
             $$"""ipub type:hqx|conversation-read msg:{"conversation_id":"{{Talk}}","message_id":1}""",

@@ -60,14 +60,8 @@ public sealed class TowerTest : IAsyncLifetime
     [Fact]
     public async Task The_player_s_other_device_hears_of_each_card()
     {
-        var token = "";
-        _backend.Do(call =>
-        {
-            var accounts = call.Feature<Accounts>();
-            token = accounts.AddToken(call, _player, accounts.AddInstall(call, _player, null).Identifier).Token;
-        });
         using var tablet = new Ear(_backend.LinePort);
-        await tablet.LogIn(token);
+        await tablet.LogIn(_backend, _player);
         await Ask("paid_entry");
         await Ask("select", new { level = 1, card = 2 });
         string? line;

@@ -605,6 +605,32 @@ public sealed class RewardsPassTest : IDisposable
             );
     }
 
+    [Fact]
+    public void The_prize_of_a_new_level_doesnt_look_taken_until_it_has_come()
+    {
+        _app.Get<SeasonNewsUIManager>().MarkSeasonStarted();
+        var screen = _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>()!;
+        _app.Run(1);
+        _app.Stage.Tap("PrizesTab");
+        _app.Run(2);
+        Assert.Equal((3, 0), (Count(RewardsPassRewardState.Claimable), Count(RewardsPassRewardState.Claimed)));
+        var inventory = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+            request.RequestId.Contains("inventory", StringComparison.Ordinal) ? inventory.Task : Task.CompletedTask;
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_20", "another gift"));
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        _app.Until(() => Pass.CurrentRewardsPassDooberChallenge!.Level == 3);
+        _app.Run(5);
+        Assert.Equal((3, 0), (Count(RewardsPassRewardState.Claimable), Count(RewardsPassRewardState.Claimed)));
+        inventory.SetResult();
+        _app.Until(() => Count(RewardsPassRewardState.Claimable) == 4);
+
+        int Count(RewardsPassRewardState state) =>
+            screen.Dialog!.Below<RewardPassRewardViewModel>().Count(prize => prize.State == state);
+    }
+
     /// <summary>All that the day asks for, so that its keys wait.</summary>
     private void ReachGoalsOfDay()
     {

@@ -41,7 +41,7 @@ internal sealed class HastyClicks
     private readonly TestStage _stage;
     private readonly HashSet<string> _asked = [];
 
-    private (string Path, bool IsCostly, double Time)? _lastTap;
+    private (string Path, bool IsCostly, double Time)? _lastInput;
     private double _lastCostly = double.NegativeInfinity;
     private int _frames;
 
@@ -61,8 +61,8 @@ internal sealed class HastyClicks
         if (
             method != WebMethod.Get
             && !isRepeated
-            && _stage.LastTap is { IsCostly: false } tap
-            && (_stage.LastTap != _lastTap || _frames < 2)
+            && _stage.LastInput is { IsCostly: false } tap
+            && (_stage.LastInput != _lastInput || _frames < 2)
             && tap.Time - _lastCostly > LongestStoring
             && (
                 Array.Exists(CostlyRequests, request => url.Contains($"/{request}", StringComparison.Ordinal))
@@ -74,8 +74,8 @@ internal sealed class HastyClicks
 
     private void Count()
     {
-        (_lastTap, _frames) = (_stage.LastTap, _stage.LastTap == _lastTap ? _frames + 1 : 0);
-        if (_lastTap is { IsCostly: true } tap)
+        (_lastInput, _frames) = (_stage.LastInput, _stage.LastInput == _lastInput ? _frames + 1 : 0);
+        if (_lastInput is { IsCostly: true } tap)
             _lastCostly = tap.Time;
     }
 }

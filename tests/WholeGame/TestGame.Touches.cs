@@ -10,6 +10,9 @@ public sealed partial class TestGame
 {
     private Func<bool>? _tapAgain;
 
+    /// <summary>The player is led to another screen. Whether its content is there is looked for on other threads.</summary>
+    private static bool IsOnWay => ModelRoot.Instance?.Find<NavigationManager>() is { IsNavigating.Value: true };
+
     /// <summary>The player's games are before him, and nothing among them moves any more.</summary>
     public void UntilHome()
     {
@@ -116,6 +119,6 @@ public sealed partial class TestGame
     public void Settle()
     {
         do Stage.Run(0.5f);
-        while (IsBusy);
+        while (IsBusy || IsOnWay);
     }
 }

@@ -32,6 +32,10 @@ public sealed class BackendContent(Func<string, Stream?> open)
 
     internal IReadOnlyDictionary<string, ShippedExperiment> Experiments => _experiments.Value;
 
+    /// <returns>None when the game has no such experiment, or that no such variable.</returns>
+    internal string? VariableOf(string experiment, string variable) =>
+        Experiments.GetValueOrDefault(experiment)?.Variables.GetValueOrDefault(variable);
+
     internal ShippedEconomy Economy => _economy.Value;
 
     /// <summary>What only the back end reads.</summary>

@@ -196,7 +196,7 @@ internal sealed class Crosswords : IBackendFeature
         int.TryParse(VariableOf(call, variable), CultureInfo.InvariantCulture, out var number) ? number : -1;
 
     private static string? VariableOf(Call call, string variable) =>
-        call.Options.Content.Experiments.GetValueOrDefault(Experiment)?.Variables.GetValueOrDefault(variable);
+        call.Options.Content.VariableOf(Experiment, variable);
 
     private static bool SpeaksEnglish(Call call) =>
         call.Feature<Players>().LanguageOf(call, call.Player) is LocaleCode.EN or LocaleCode.GB;

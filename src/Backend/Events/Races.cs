@@ -63,7 +63,7 @@ internal sealed class Races : ChallengeKind, IBackendFeature
     private static IReadOnlyList<RaceTier> Tiers(Call call) => call.Options.Content.Rows<RaceTier>();
 
     private static string? Rule(Call call, string variable) =>
-        call.Options.Content.Experiments.GetValueOrDefault("lxo3_dozi_rodo")?.Variables.GetValueOrDefault(variable);
+        call.Options.Content.VariableOf("lxo3_dozi_rodo", variable);
 
     /// <summary>How often the last race can be won. Below 1 there is no limit.</summary>
     private static int MostLastWins(Call call) =>

@@ -38,7 +38,7 @@ internal sealed class MoveOffers : IBackendFeature
             call.Data.Number(
                 $"""
                 select max(time) from ledger
-                where player = {player.Value} and count < 0 and source like 'move % more in game %'
+                where player = {player.Value} and count < 0 and source glob 'move * more in game *'
                 """
             ) ?? 0
         );

@@ -111,8 +111,7 @@ internal sealed class PersonalGoals : IBackendFeature
 
     /// <summary>Nobody is asked for what shows nowhere.</summary>
     public static bool AreOn(Call call) =>
-        call.Options.Content.Experiments.GetValueOrDefault("lxo3_personal_goal_list")
-            ?.Variables.GetValueOrDefault("enabled") == "true";
+        call.Options.Content.VariableOf("lxo3_personal_goal_list", "enabled") == "true";
 
     public static string PackageOf(int keys) => $"goal_keys_{keys}";
 

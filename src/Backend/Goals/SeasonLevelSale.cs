@@ -52,8 +52,7 @@ internal sealed class SeasonLevelSale : IBackendFeature
 
         double Read(string variable) =>
             double.TryParse(
-                call.Options.Content.Experiments["lxo3_season_pass"]
-                    .Variables.GetValueOrDefault($"level_unlock_{variable}"),
+                call.Options.Content.VariableOf("lxo3_season_pass", $"level_unlock_{variable}"),
                 CultureInfo.InvariantCulture,
                 out var number
             )

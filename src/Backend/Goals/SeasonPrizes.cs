@@ -56,9 +56,8 @@ internal sealed class SeasonPrizes : IBackendFeature
     /// <summary>Takes the move that the larger pass brings, if it is there.</summary>
     public static bool TakeMove(Call call, HqxId player)
     {
-        var plus = call.Options.Content.Experiments.GetValueOrDefault("lxo3_season_pass_plus")?.Variables;
         var minutes = int.Parse(
-            plus?.GetValueOrDefault("solo_desperatebuy_recharge") ?? "0",
+            call.Options.Content.VariableOf("lxo3_season_pass_plus", "solo_desperatebuy_recharge") ?? "0",
             CultureInfo.InvariantCulture
         );
         var season = Seasons.StartOf(call.Now);
@@ -205,11 +204,7 @@ internal sealed class SeasonPrizes : IBackendFeature
         );
         // The rest of the season is quiet.
         var end = season + Seasons.Length;
-        if (
-            end > call.Now
-            && call.Options.Content.Experiments.GetValueOrDefault("lxo3_sochal_tokens")
-                ?.Variables["ads_free_sp_enabled"] == "true"
-        )
+        if (end > call.Now && call.Options.Content.VariableOf("lxo3_sochal_tokens", "ads_free_sp_enabled") == "true")
             call.Feature<Wallet>().AddTime(call, news.Player, Quiet, end - call.Now, news.Source);
         call.Feature<Seasons>().Tell(call, news.Player, season);
         // The pass may have been ordered days ago, and each of those days has its golden goal.

@@ -86,8 +86,8 @@ internal sealed class WeeklyChallenge : ChallengeKind, IBackendFeature
     }
 
     private static string BoxOf(Call call) =>
-        (string)JObject.Parse(VariableOf(call, "lxo2_economy_sources", "source_wc_complete_package")!)["id"]!;
-
-    private static string? VariableOf(Call call, string experiment, string variable) =>
-        call.Options.Content.Experiments.GetValueOrDefault(experiment)?.Variables.GetValueOrDefault(variable);
+        (string)
+            JObject.Parse(call.Options.Content.VariableOf("lxo2_economy_sources", "source_wc_complete_package")!)[
+                "id"
+            ]!;
 }

@@ -26,7 +26,7 @@ internal sealed class SoloRules(BackendContent content)
 
     /// <summary>How long a lost game waits for another move; 0 if there are none to buy.</summary>
     public int OfferSeconds { get; } =
-        Text(content, Behavior, "desperate_buy_enabled") == "true"
+        content.VariableOf(Behavior, "desperate_buy_enabled") == "true"
             ? Number(content, Behavior, "desperate_buy_game_over_delay_seconds", 60)
             : 0;
 
@@ -76,7 +76,7 @@ internal sealed class SoloRules(BackendContent content)
     public PowerupData HelpersOf(bool isFlash) =>
         new()
         {
-            TileBoostPowerupEnabled = Text(content, Boosts, "enabled") == "true",
+            TileBoostPowerupEnabled = content.VariableOf(Boosts, "enabled") == "true",
             TileBoostPowerupNumTiles = Number(content, Boosts, "num_tiles", 0),
             TileBoostPowerupBonusAmount = Number(content, Boosts, "points_per_title", 0),
             TileFreezePowerupData = _ice.Value<bool>(
@@ -115,13 +115,10 @@ internal sealed class SoloRules(BackendContent content)
     private int LevelAfter(int wins) => wins < StreakWins ? 0 : Math.Min(wins - StreakWins + 1, _streakLevels.Length);
 
     private static JObject Read(BackendContent content, string experiment, string variable) =>
-        Text(content, experiment, variable) is { } text ? JObject.Parse(text) : [];
+        content.VariableOf(experiment, variable) is { } text ? JObject.Parse(text) : [];
 
     private static int Number(BackendContent content, string experiment, string variable, int otherwise) =>
-        int.TryParse(Text(content, experiment, variable), CultureInfo.InvariantCulture, out var number)
+        int.TryParse(content.VariableOf(experiment, variable), CultureInfo.InvariantCulture, out var number)
             ? number
             : otherwise;
-
-    private static string? Text(BackendContent content, string experiment, string variable) =>
-        content.Experiments.GetValueOrDefault(experiment)?.Variables.GetValueOrDefault(variable);
 }

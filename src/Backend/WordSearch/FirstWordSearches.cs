@@ -62,8 +62,7 @@ internal static class FirstWordSearches
 
     private static int NumberOf(Call call, string variable) =>
         int.TryParse(
-            call.Options.Content.Experiments.GetValueOrDefault("lxo3_word_search_puzzle")
-                ?.Variables.GetValueOrDefault(variable),
+            call.Options.Content.VariableOf("lxo3_word_search_puzzle", variable),
             CultureInfo.InvariantCulture,
             out var number
         )

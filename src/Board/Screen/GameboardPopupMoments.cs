@@ -7,7 +7,7 @@ namespace Lexaloo.Board;
 
 /// <summary>
 /// Tells of the moments at a board at which popups may show, once the player's helpers are known. It tells once that the
-/// board is there, and once that a good word lies on it.
+/// board is there, and once that a good word lies on it. What comes late waits while the player sees his own move.
 /// </summary>
 internal sealed class GameboardPopupMoments
     : IDisposable,
@@ -17,6 +17,7 @@ internal sealed class GameboardPopupMoments
     private const string EnterGameboard = "OnEnterGameboard";
     private const string ValidMovePlaced = "OnValidMovePlaced";
     private const string AfterTurn = "OnAfterTurn";
+    private const string NoPopupsReason = "OwnMove";
 
     // Whoever still lays tiles has no eye for anything else.
     private static readonly TimeSpan TilesRest = TimeSpan.FromSeconds(1);
@@ -26,6 +27,7 @@ internal sealed class GameboardPopupMoments
 
     private readonly GameboardState _state;
     private readonly PopupEventsTriggersManager _triggers;
+    private readonly PopupManager _popups;
     private readonly IReadOnlyObservable<bool> _areHelpersReady;
     private readonly Func<Task> _whenBoardOpened;
     private readonly HashSet<string> _told = [];
@@ -33,16 +35,19 @@ internal sealed class GameboardPopupMoments
     private string? _moment;
     private int _changes;
     private int _placements;
+    private bool _isSuppressing;
     private bool _isOver;
 
     public GameboardPopupMoments(
         GameboardState state,
         PopupEventsTriggersManager triggers,
+        PopupManager popups,
         IReadOnlyObservable<bool> areHelpersReady,
         Func<Task> whenBoardOpened
     )
     {
-        (_state, _triggers, _areHelpersReady, _whenBoardOpened) = (state, triggers, areHelpersReady, whenBoardOpened);
+        (_state, _triggers, _popups) = (state, triggers, popups);
+        (_areHelpersReady, _whenBoardOpened) = (areHelpersReady, whenBoardOpened);
         areHelpersReady.Changed += HandleHelpers;
         _events.Add<GameboardUIStateChangedEvent>(this);
         _events.Add<GameboardStagedMoveUpdatedEvent>(this);
@@ -51,6 +56,7 @@ internal sealed class GameboardPopupMoments
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
         _changes++;
+        Suppress(eventData.NextState is AnimatingMove or ShowingAd);
         _moment = eventData.NextState == Idle ? FindMoment(eventData.PreviousState) : null;
         TellWhenReady();
     }
@@ -68,8 +74,17 @@ internal sealed class GameboardPopupMoments
     public void Dispose()
     {
         _isOver = true;
+        Suppress(false);
         _areHelpersReady.Changed -= HandleHelpers;
         _events.End();
+    }
+
+    private void Suppress(bool isSuppressing)
+    {
+        if (isSuppressing == _isSuppressing)
+            return;
+        _isSuppressing = isSuppressing;
+        _popups.SuppressPopups(isSuppressing, NoPopupsReason);
     }
 
     private string? FindMoment(GameboardUIState previous)

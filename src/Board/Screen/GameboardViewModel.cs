@@ -276,8 +276,12 @@ public partial class GameboardViewModel
             )
         );
         if (ModelRoot.Find<PopupEventsTriggersManager>() is { } triggers)
-            _popupMoments = new(GameboardState, triggers, ModelRoot.PowerupManager.IsPowerUpsReady, () =>
-                ModelRoot.GameUIManager.WhenGameboardOpened
+            _popupMoments = new(
+                GameboardState,
+                triggers,
+                ModelRoot.PopupManager,
+                ModelRoot.PowerupManager.IsPowerUpsReady,
+                () => ModelRoot.GameUIManager.WhenGameboardOpened
             );
         ModelRoot.PowerupManager.IsPaying.Changed += OnPaying;
         LastActiveGameboard = this;

@@ -7,15 +7,8 @@ public sealed class AnimatingOpponentMoveState(GameboardUIStateCoordinator coord
         nextState
     )
 {
-    protected override bool OnEnter()
-    {
-        coordinator.TileRackUIStateCoordinator.CanReload.Enable(ReloadDisabler.UIState);
-        return base.OnEnter();
-    }
-
     protected override void OnExit()
     {
-        coordinator.TileRackUIStateCoordinator.CanReload.Disable(ReloadDisabler.UIState);
         coordinator.MarkLastMoveAsSeen();
         base.OnExit();
     }

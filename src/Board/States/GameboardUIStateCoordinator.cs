@@ -79,7 +79,11 @@ public class GameboardUIStateCoordinator : IDisposable
             )
         );
         machine.RegisterStateHandler(LeftWithTheBoard(new IdleState(this)));
-        machine.RegisterStateHandler(LeftWithTheBoard(new AnimatingMoveState(this, ShowingAd)));
+        machine.RegisterStateHandler(
+            LeftWithTheBoard(
+                new GameboardEventState<GameboardTriggerEvent.PostMoveAnimationComplete>(AnimatingMove, ShowingAd)
+            )
+        );
         machine.RegisterStateHandler(LeftWithTheBoard(new AnimatingOpponentMoveState(this, Idle)));
         machine.RegisterStateHandler(new ShowingAdState(this));
         machine.RegisterStateHandler(
@@ -106,9 +110,23 @@ public class GameboardUIStateCoordinator : IDisposable
         TileRackUIStateCoordinator.Dispose();
     }
 
+    /// <summary>The player looks at his tiles, and new ones may come.</summary>
+    private static bool ShowsRack(GameboardUIState state) =>
+        state
+            is Idle
+                or AnimatingMove
+                or AnimatingOpponentMove
+                or Thinking
+                or DesperateBuy
+                or AnimatingSoloSeriesStreak;
+
     private void StateMachineOnStateChanged(object? sender, StateChangedEventArgs<GameboardUIState> change)
     {
         PreviousState = change.FromState;
+        TileRackUIStateCoordinator.CanReload.SetTogglerState(
+            ReloadDisabler.UIState,
+            ShowsRack(State) && !_stateMachine.IsPassing
+        );
         // What came meanwhile leads on from here.
         _context.CanFollow.SetTogglerState(FollowDisabler.OwnMove, State is not (AnimatingMove or ShowingAd));
         GameboardState.Interactable.Value = IsStateInteractable(State);

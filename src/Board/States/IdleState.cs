@@ -37,19 +37,10 @@ public class IdleState(GameboardUIStateCoordinator coordinator)
     protected override bool OnEnter()
     {
         base.OnEnter();
-        if ((FindUnseenMove() ?? FindNextState()) is { } next)
-        {
-            ChangeState(next);
-            return false;
-        }
-        coordinator.TileRackUIStateCoordinator.CanReload.Enable(ReloadDisabler.UIState);
-        return true;
-    }
-
-    protected override void OnExit()
-    {
-        coordinator.TileRackUIStateCoordinator.CanReload.Disable(ReloadDisabler.UIState);
-        base.OnExit();
+        if ((FindUnseenMove() ?? FindNextState()) is not { } next)
+            return true;
+        ChangeState(next);
+        return false;
     }
 
     /// <summary>Also the one that ends the game is shown before the result.</summary>

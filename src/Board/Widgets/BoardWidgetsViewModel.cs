@@ -11,7 +11,6 @@ public sealed class BoardWidgetsViewModel
         IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
         IEventSubscriber<SimulationChangedEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private bool _queueUpdateWidgets;
 
     public GameboardState? GameboardState { get; private set; }
@@ -43,17 +42,10 @@ public sealed class BoardWidgetsViewModel
         base.InitializeInternal(parent, data);
         GameboardState = state;
         NotifyPropertyChanged(nameof(GameboardState));
-        _events.End();
-        _events.Add<GameboardStagedMoveUpdatedEvent>(this);
-        _events.Add<SimulationChangedEvent>(this);
-        _events.Add<StickersDialogEnd>(() => _queueUpdateWidgets = true);
+        Events.Add<GameboardStagedMoveUpdatedEvent>(this);
+        Events.Add<SimulationChangedEvent>(this);
+        Events.Add<StickersDialogEnd>(() => _queueUpdateWidgets = true);
         UpdateWidgets();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private void UpdateWidgets()

@@ -11,7 +11,6 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
 
     private GameboardState? _gameboardState;
     private bool _isAboutMove;
-    private readonly EventSubscriptions _events = new();
 
     [Set]
     public Color ValidWordColor { get; set; }
@@ -50,13 +49,13 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
             return;
         base.InitializeInternal(parent, data);
         Unsubscribe();
-        _events.Add<GameboardStagedMoveUpdatedEvent>(Update);
-        _events.Add<SimulationChangedEvent>(this);
-        _events.Add<PossibleMovesChangedEvent>(Update);
-        _events.Add<StickersFTUEToolTipEvent>(this);
-        _events.Add<TooltipDismissEvent>(this);
-        _events.Add<WordStrengthHintEvent>(this);
-        _events.Add<WordStrengthMeterFtueEvent>(this);
+        Events.Add<GameboardStagedMoveUpdatedEvent>(Update);
+        Events.Add<SimulationChangedEvent>(this);
+        Events.Add<PossibleMovesChangedEvent>(Update);
+        Events.Add<StickersFTUEToolTipEvent>(this);
+        Events.Add<TooltipDismissEvent>(this);
+        Events.Add<WordStrengthHintEvent>(this);
+        Events.Add<WordStrengthMeterFtueEvent>(this);
         ModelRoot.WordStrengthManager.OnPossibleScoreUpdated += UpdateStrength;
         ModelRoot.WordStrengthManager.OnHiddenChanged += NotifyMeter;
         ModelRoot.WordStrengthUIManager.OnActivated += HandleActivated;
@@ -79,7 +78,6 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
 
     private void Unsubscribe()
     {
-        _events.End();
         ModelRoot?.Find<WordStrengthManager>()?.OnPossibleScoreUpdated -= UpdateStrength;
         ModelRoot?.Find<WordStrengthManager>()?.OnHiddenChanged -= NotifyMeter;
         ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= HandleActivated;

@@ -53,11 +53,8 @@ public sealed partial class GuildsUIManager
     }
 
     /// <summary>It leads into the club, from wherever the player would be by then.</summary>
-    private async Task Join(GuildModel guild, JoinSource source)
-    {
-        using var page = _dialogs.LoadingPageScope();
-        await _guilds.RequestToJoinGuildAsync(guild, source);
-    }
+    private Task Join(GuildModel guild, JoinSource source) =>
+        _guilds.RequestToJoinGuildAsync(guild, source).WrapWithLoadingPage(_dialogs);
 
     /// <summary>Nobody leaves his club for one that has filled up or closed its door since it was listed.</summary>
     /// <exception cref="GuildErrorException">There is no room, or no answer.</exception>

@@ -12,10 +12,7 @@ public sealed partial class GuildsUIManager
         await SelectNewLeaderIfNeeded();
         // Another device may have been faster.
         if (_guilds.IsInGuild)
-        {
-            using var page = _dialogs.LoadingPageScope();
-            await _guilds.LeaveCurrentGuildAsync();
-        }
+            await _guilds.LeaveCurrentGuildAsync().WrapWithLoadingPage(_dialogs);
         return true;
     }
 

@@ -206,7 +206,16 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
                         .WrapWithLoadingPage(ModelRoot.DialogManager)
                 );
             else
-                await Found();
+                // It leads into the club, from wherever the player would be by then.
+                await ModelRoot
+                    .GuildsManager.CreateGuildAsync(
+                        VisibleText.Clean(GuildNameInputField.Text),
+                        Motto,
+                        _inviteStatus,
+                        _icon,
+                        CountryCode
+                    )
+                    .WrapWithLoadingPage(ModelRoot.DialogManager);
             if (this.IsAlive())
                 Finish();
         }
@@ -222,19 +231,6 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         }
         if (this.IsAlive())
             NotifyEverything();
-    }
-
-    /// <summary>It leads into the club, from wherever the player would be by then.</summary>
-    private async Task Found()
-    {
-        using var page = ModelRoot.DialogManager.LoadingPageScope();
-        await ModelRoot.GuildsManager.CreateGuildAsync(
-            VisibleText.Clean(GuildNameInputField.Text),
-            Motto,
-            _inviteStatus,
-            _icon,
-            CountryCode
-        );
     }
 
     /// <summary>The next club gets a name and a shield of its own.</summary>

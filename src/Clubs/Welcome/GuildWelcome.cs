@@ -34,9 +34,9 @@ public sealed class GuildWelcome(
     {
         while (_mayBeDue)
         {
-            // Nothing lies over what the player is reading or doing.
-            await dialogs.WhenNothingIsOpen();
+            // Nothing lies over what the player is reading, or what a hint has led him to.
             await hints.WhenRoom;
+            await dialogs.WhenNothingIsOpen();
             _mayBeDue = false;
             await ShowAll();
         }

@@ -63,8 +63,9 @@ internal static class CrosswordSamples
     {
         await Load(root);
         root.CrosswordsManager.DebugFillGridWithCorrectLetters();
-        root.CrosswordsManager.Model.CurrentGame!.TimeTakenToCompleteSeconds = 187;
-        root.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+        var game = root.CrosswordsManager.Model.CurrentGame!;
+        game.TimeTakenToCompleteSeconds = 187;
+        root.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(game, true);
     }
 
     [Sample]

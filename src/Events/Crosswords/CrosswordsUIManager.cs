@@ -128,14 +128,15 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     public async Task StartCompletionFlowAsync(long timeSpent)
     {
         var seconds = (int)Math.Min(timeSpent, int.MaxValue);
+        // The next day may begin before the answer.
+        var game = _crosswords.Model.CurrentGame!;
         var answer = await _crosswords.SubmitPuzzleCompletionAsync(seconds).WrapWithLoadingPage(_dialogs);
         if (answer is not null && ServiceClientUtils.IsLoggedOutResult(answer))
             return;
         // Without an answer it counts all the same, and is said later.
         if (answer?.Verdict != Verdict.Refused)
         {
-            if (_crosswords.Model.CurrentGame is { } game)
-                _crosswords.Change(_ => game.TimeTakenToCompleteSeconds = Math.Max(1, seconds));
+            _crosswords.Change(_ => game.TimeTakenToCompleteSeconds = Math.Max(1, seconds));
             GameEventBus.Instance.Dispatch(CrosswordsPuzzleComplete.Instance);
             GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
             return;
@@ -144,13 +145,13 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     }
 
     /// <summary>After the letters have jumped for joy.</summary>
-    public async Task ShowResult()
+    public async Task ShowResult(CrosswordsGameModel solved)
     {
         var player = _player;
         if (_crosswords.ShouldShowGameCompletionInterstitial)
             await ShowInterstitial();
         if (player == _player)
-            _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+            _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(solved, true);
     }
 
     /// <summary>Offers a club to whoever has solved a crossword and is in none.</summary>
@@ -158,7 +159,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     {
         if (!_crosswords.IsCurrentPuzzleDefinitionFetched)
             await LoadCurrentPuzzleDefinitionAsync();
-        _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(false);
+        _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(_crosswords.Model.CurrentGame, false);
     }
 
     public async Task AttemptToJoinRecommendedGuild()

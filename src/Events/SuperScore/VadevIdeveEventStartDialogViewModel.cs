@@ -3,7 +3,7 @@ namespace Lexaloo.Events;
 /// <summary>Says that super score has begun. Meanwhile a practice partner begins a game with the player.</summary>
 public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
 {
-    private Task<GameModel?> _autostartedGame = Task.FromResult<GameModel?>(null);
+    private Task _autostartedGame = Task.CompletedTask;
     private bool _isAccepted;
 
     public static long TimeLeft => ModelRoot.VadevIdeveManager.VadevIdeveChallengeModel?.TimeLeftSeconds ?? 0;
@@ -45,14 +45,12 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
         _autostartedGame.DoNotAwait(Log<VadevIdeveEventStartDialogViewModel>.Instance);
     }
 
-    private static async Task<GameModel?> Begin()
+    private static async Task Begin()
     {
         try
         {
-            var game = await ModelRoot.VadevIdeveManager.AutoStartPracticePartnerGame();
-            if (game is { Id: { } id })
+            if (await ModelRoot.VadevIdeveManager.AutoStartPracticePartnerGame() is { Id: { } id })
                 Seen.LatestAutoStartedGameId.Value = id;
-            return game;
         }
         catch (CreateGameException refusal)
         {
@@ -63,7 +61,6 @@ public sealed class VadevIdeveEventStartDialogViewModel : DialogViewModelBase
             // Without an answer he may have begun one.
             await ModelRoot.GamesManager.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
         }
-        return null;
     }
 
     private async Task PointAtGame()

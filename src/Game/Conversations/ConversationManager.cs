@@ -27,6 +27,9 @@ public sealed partial class ConversationManager
     private readonly Random _chance;
     private readonly RepeatedRequest _fetching;
 
+    /// <summary>Counts whom the player has muted and heard again.</summary>
+    private int _mutings;
+
     /// <param name="hublet">None in tools without a real-time connection.</param>
     public ConversationManager(
         IConversationService service,
@@ -219,10 +222,13 @@ public sealed partial class ConversationManager
     /// <returns>Whether it came.</returns>
     private async Task<bool> FetchMutedUsers()
     {
-        var player = _users.CurrentUser;
+        var (player, mutings) = (_users.CurrentUser, _mutings);
         var answer = await _service.GetUserPreferences();
         if (!answer.IsSuccessful || player != _users.CurrentUser)
             return false;
+        // The answer may not know of whom the player has muted meanwhile.
+        if (mutings != _mutings)
+            return await FetchMutedUsers();
         var muted = answer.ResponseValue?.GetValueOrDefault(Player.Value)?.IgnoredUsers ?? [];
         // This device may not know the conversation yet, or hear of it only when the other one writes.
         foreach (var partner in muted.Keys)
@@ -248,8 +254,11 @@ public sealed partial class ConversationManager
             return true;
         conversation.IsMuted = isMuted;
         var answer = await (isMuted ? _service.IgnoreUsers(partner) : _service.AcknowledgeUsers(partner));
+        _mutings++;
+        if (answer.IsSuccessful)
+            conversation.IsMuted = isMuted;
         // The change may have happened without an answer, so the back end is asked.
-        if (!answer.IsSuccessful && !await FetchMutedUsers())
+        else if (!await FetchMutedUsers())
         {
             conversation.IsMuted = !isMuted;
             _fetching.Begin().DoNotAwait(Log<ConversationManager>.Instance);

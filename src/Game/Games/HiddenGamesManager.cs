@@ -10,6 +10,7 @@ namespace Lexaloo.Game;
 /// </summary>
 public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesUpdatedEvent>
 {
+    /// <summary>Beside those of games that are still there.</summary>
     private const int MostIds = 200;
 
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGamesList> _remote;
@@ -54,9 +55,13 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
                 _games.SaveAndNotifyGame(game);
             }
         }
+        if (!_games.HasFetchedGamesSinceColdLaunch.Value)
+            return;
         // Games that rest while somebody is blocked come back.
         foreach (var ids in (NestedObservableHashSet<long>[])[hidden, seen])
-        foreach (var old in ids.OrderDescending().Skip(MostIds).ToList())
-            ids.Remove(old);
+        {
+            var kept = ids.OrderDescending().Take(MostIds).ToHashSet();
+            ids.RemoveWhere(id => !kept.Contains(id) && _games.GetGame(id) is null);
+        }
     }
 }

@@ -112,7 +112,7 @@ public sealed class InboxManager
     protected override void DeInitializeBeforeModelReset()
     {
         _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
-        _isEnabled.Value = false;
+        _isEnabled.Value = _messagesUpdated.Value = false;
         _nextChange = long.MaxValue;
     }
 
@@ -142,7 +142,6 @@ public sealed class InboxManager
 
     private async Task<bool> FetchMessages(CurrentUserModel player)
     {
-        var isSent = await SendUnsent(player);
         var news = await Fetch(SystemChannelOf(player));
         var own = await Fetch(PersonalChannelOf(player));
         if (player != _users.CurrentUser)
@@ -156,17 +155,24 @@ public sealed class InboxManager
                 Log<InboxManager>.Error("Ignoring system inbox message from unauthorized PID: {0}", message.Pid);
         foreach (var message in own ?? [])
             Take(message, known);
-        foreach (var message in Messages.ToArray())
+        if (news is not null && own is not null)
+            Remove(message => message.ConvMsgId is not null && !known.Contains(message.Id));
+        // Before, nobody knows what another device has told already.
+        var isSent = own is not null && await SendUnsent(player);
+        if (player != _users.CurrentUser)
+            return true;
+        Remove(static message => message.HasEnded);
+        return isSent && news is not null;
+    }
+
+    private void Remove(Func<InboxMessageModel, bool> isOver)
+    {
+        foreach (var message in Messages.Where(isOver).ToArray())
         {
-            var isGone =
-                news is not null && own is not null && message.ConvMsgId is not null && !known.Contains(message.Id);
-            if (!isGone && !message.HasEnded)
-                continue;
             Model.AllMessages.Remove(message.Id);
             if (message.HasEnded)
                 InboxTaxonomy.TrackMessageExpired(message);
         }
-        return isSent && news is not null && own is not null;
     }
 
     private async Task<bool> FetchMessages()
@@ -239,8 +245,10 @@ public sealed class InboxManager
                 is not { Id: { Length: > 0 } id } data
             )
                 return;
-            // A message that was changed here and isn't sent yet is newer.
-            if (known.Add(id) && GetMessage(id) is not { ConvMsgId: null })
+            if (!known.Add(id))
+                return;
+            // A message that was changed here and isn't sent yet is newer, unless it says the same as the one that is there.
+            if (GetMessage(id) is not { ConvMsgId: null } unsent || unsent.SaysTheSameAs(new(data, null)))
                 Take(data, message.MessageId);
         }
         catch (JsonException e)

@@ -38,6 +38,10 @@ public sealed record InboxMessageModel(
     public bool IsBetweenStartAndEndTimestamps =>
         End == 0 || !HasEnded && Data.StartTimestamp <= TimeUtils.ServerUnixMS();
 
+    /// <summary>Whoever has read one has read the other, whenever each was written.</summary>
+    public bool SaysTheSameAs(InboxMessageModel other) =>
+        (Id, Title, Message, End) == (other.Id, other.Title, other.Message, other.End);
+
     public bool IsAnnouncementTimeValid =>
         Data.IsAnnouncement
         && TimeUtils.ServerUnixMS() is var now

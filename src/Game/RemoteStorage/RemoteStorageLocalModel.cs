@@ -17,7 +17,7 @@ public sealed class RemoteStorageLocalModel
     /// <summary>By their names, at which change each section was changed last.</summary>
     public Dictionary<string, long> LastChanges { get; set; } = [];
 
-    /// <summary>Whether something was changed before the back end's document was known. Then it counts as a change.</summary>
+    /// <summary>Whether something was changed before this device had any document. What the back end's says counts more.</summary>
     public bool HasEarlyChanges { get; set; }
 
     public RemoteStorageModel Model { get; } = new();

@@ -140,18 +140,22 @@ public sealed class RemoteStorageManager
             return;
         Model.LastChanges[Model.Model.Sections.First(known => known.Value == section).Key] = Model.Changes + 1;
         if (_blobId is null)
+        {
             Log<RemoteStorageManager>.Warn(
                 "Attempt to modify remote storage after logout or before login by {0}",
                 section?.GetType().Name
             );
-        else if (_isFirstFetchComplete.Value)
-            CountChange();
-        else
-        {
+            return;
+        }
+        if (!_isFirstFetchComplete.Value)
             Log<RemoteStorageManager>.Warn(
                 "Remote model was modified before first fetch was completed by {0}",
                 section?.GetType().Name
             );
+        if (_isFirstFetchComplete.Value || Model.Cas is not null)
+            CountChange();
+        else
+        {
             Model.HasEarlyChanges = true;
             Save();
         }

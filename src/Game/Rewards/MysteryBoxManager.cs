@@ -37,9 +37,8 @@ public sealed class MysteryBoxManager : InjectableBaseWithModel<MysteryBoxManage
         IReadOnlyCollection<string>? packageIds = null
     ) =>
         from item in _economy.ClaimableItemMap.Values
-        where claimType is not null || IsMysteryBox(item)
+        where claimType is null ? IsMysteryBox(item) : item.Data.ClaimType.Value == claimType
         let box = new MysteryBoxModel(item, Model.Acknowledged.Contains(item.Id))
-        where claimType is null || item.Data.ClaimType.Value == claimType
         where isAcknowledged is null || box.IsAcknowledged == isAcknowledged
         where packageIds is null || packageIds.Contains(item.Data.PackageIdentifier)
         select box;

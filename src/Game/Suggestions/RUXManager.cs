@@ -37,8 +37,10 @@ public sealed class RUXManager : InjectableBase
     {
         if (!_remote.WhenFirstFetchComplete.IsCompleted)
             return;
-        var (before, now) = (_remote.Model.LastSeen.Value, TimeUtils.ServerUnix());
-        _remote.Model.LastSeen.Value = now;
+        var visits = _remote.Model.Visits;
+        var (before, now) = (visits.DefaultIfEmpty().Max(), TimeUtils.ServerUnix());
+        visits.Add(now);
+        visits.RemoveWhere(visit => visit != now);
         if (
             before > 0
             && Optimization is { } optimization

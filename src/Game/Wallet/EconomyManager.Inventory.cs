@@ -38,6 +38,9 @@ public sealed partial class EconomyManager
             ? cap
             : null;
 
+    /// <summary>The back end has told what it was asked for last.</summary>
+    public Task WhenInventoryKnown => _inventory.WhenAnswered;
+
     public bool HasNoAds() => Has(IsProductNoAds);
 
     public bool HasPermanentNoAds() => Has(IsProductPermanentNoAds);

@@ -193,7 +193,7 @@ public sealed partial class CollectionsUIManager
     public async Task ShowUnlocked(CollectionItemModel item)
     {
         var collection = _collections.GetCollectionModel(item.CollectionsId);
-        // Who has asked anew has got others in their places, and only those are known as his.
+        // A collection that was told anew meanwhile has other items, and only they know whose they are.
         var known = collection?.Items.Find(one => one.ProductIdentifier == item.ProductIdentifier) ?? item;
         await _dialogs.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(known).UntilClosed();
         ShowFinaleIfDue(collection);

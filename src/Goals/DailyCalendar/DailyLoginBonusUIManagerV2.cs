@@ -154,13 +154,12 @@ public sealed class DailyLoginBonusUIManagerV2
             if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
                 _economy.HandleTimedPowerupReward(id, line.Quantity);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
-        var joinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : (Func<Task>?)null;
         // The box waits until the gift has closed, and the scene is offered with the last of them.
         var show = _shows.ShowRewards(
             gift,
             show: (bonus.Count > 0 ? RewardsShow.Usual : GiftShow) with
             {
-                JoinClub = joinClub,
+                JoinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : null,
             }
         );
         var box = _shows.ShowRewards(bonus, look, GiftShow);

@@ -58,8 +58,19 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
 
     public bool IsVip => _reward is { IsVip: true };
 
-    public RewardsPassRewardState State =>
-        _reward is null ? RewardsPassRewardState.Locked : ModelRoot.RewardsPassManager.GetState(_reward);
+    public RewardsPassRewardState State
+    {
+        get
+        {
+            if (_reward is null)
+                return RewardsPassRewardState.Locked;
+            var state = ModelRoot.RewardsPassManager.GetState(_reward);
+            // What a new level brings may be told after it. Nobody has taken it before the way has come there.
+            return state == RewardsPassRewardState.Claimed && _reward.Level > ModelRoot.RewardsPassUIManager.ShownLevel
+                ? RewardsPassRewardState.Locked
+                : state;
+        }
+    }
 
     public void OnPress()
     {

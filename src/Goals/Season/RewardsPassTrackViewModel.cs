@@ -220,6 +220,9 @@ public sealed class RewardsPassTrackViewModel
         yield return Wait.Seconds(SecondsBeforeWalk);
         // What has brought the keys may say so first.
         yield return Wait.Until(() => !ModelRoot.DialogManager.DialogStack.IsCovered(Object));
+        // The way leads to prizes that are there.
+        var inventory = ModelRoot.EconomyManager.WhenInventoryKnown;
+        yield return Wait.Until(() => inventory.IsCompleted);
         while (UI.IsLevelToShow)
         {
             UI.UpdatePreviousProgressLevel(UI.ShownLevel + 1);

@@ -135,7 +135,7 @@ public sealed partial class RewardsPassUIManager
             else
                 await Show(prizes, items);
         }
-        if (player != _player || prizes is not null && OpenScreen?.TryEndGuidance() == true)
+        if (player != _player || prizes is null || OpenScreen?.TryEndGuidance() == true)
             return;
         var gold = MayOfferGold ? items.Select(FindOfferAfter).LastOrDefault(static level => level is not null) : null;
         // Where new players are shown gold, nothing comes before it.
@@ -144,7 +144,7 @@ public sealed partial class RewardsPassUIManager
             return;
         if (gold is not null)
             await OfferGold(gold);
-        else if (prizes is not null)
+        else
             OpenScreen?.PointToGoals();
     }
 
@@ -179,9 +179,9 @@ public sealed partial class RewardsPassUIManager
     }
 
     /// <returns>Whether there was something to say.</returns>
-    private static bool TellOfTokens(MysteryBoxRewardsData? prizes)
+    private static bool TellOfTokens(MysteryBoxRewardsData prizes)
     {
-        var tokens = prizes?.NormalRewards.Find(static prize =>
+        var tokens = prizes.NormalRewards.Find(static prize =>
             EconomyManager.IsProductCollectionCoin(prize.ProductIdentifier)
         );
         if (tokens is null)

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lexaloo.Goals;
 
 /// <summary>The days in a row on which the player has claimed a goal, up to the next milestone.</summary>
@@ -60,10 +62,8 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (Season is not null)
-            return;
-        _isJoining = true;
-        Tweens.Call(SecondsBeforeJoining, Join).On(this);
+        if (Season is null)
+            StartRoutine(Join());
     }
 
     protected override void HandleModelRootReady()
@@ -74,8 +74,10 @@ public sealed class DailyGoalsStreaksContainerViewModel : ViewModelBase, IEventS
         NotifyEverything();
     }
 
-    private void Join()
+    private IEnumerator Join()
     {
+        _isJoining = true;
+        yield return Wait.Seconds(SecondsBeforeJoining);
         _isJoining = false;
         NotifyEverything();
         ModelRoot.SoundSystem.OnAudioEvent("rewardsPassDailyStreak");

@@ -75,8 +75,7 @@ public sealed class GamesScreenViewModel
         !All.OfType<GamesListGamesSectionModel>().Any()
         // Without a connection the list hides games that the player has. He learns of others' games with their first move.
         && !ModelRoot.GamesManager.ActiveGames.Any(static game =>
-            game is { IsSoloSeries: false, IsLegendaryLadder: false }
-            && (game.IsLocalPlayersTurn || game.Moves.Count > 0)
+            game is { IsSoloSeries: false, IsLegendaryLadder: false, IsYetToCome: false }
             && ModelRoot.GamesManager.FindFilter(game) is null
         );
 

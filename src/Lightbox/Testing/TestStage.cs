@@ -63,8 +63,8 @@ public sealed class TestStage : IDisposable
     /// <summary>Fingers touch the screen from now on, instead of a mouse.</summary>
     public bool UsesTouch { get; set; }
 
-    /// <summary>What took it, and when on the real clock.</summary>
-    public (string Path, bool IsCostly, double Time)? LastTap { get; private set; }
+    /// <summary>What took the last tap, or the last key, and when on the real clock. Whoever presses a key means it.</summary>
+    public (string Path, bool IsCostly, double Time)? LastInput { get; private set; }
 
     /// <summary>A canvas over the whole screen, in units of the design.</summary>
     public SceneObject Screen => _screen ??= DesignScreen.Make();
@@ -213,7 +213,7 @@ public sealed class TestStage : IDisposable
     public void Lift(int finger)
     {
         if (Finger.TakerOfClicks(Stage.Pointers.FindHit(new() { Position = _fingers[finger] })) is { } taker)
-            LastTap = (taker.Path, taker.Get<Costly>() is not null, Stage.Time.RealNow);
+            LastInput = (taker.Path, taker.Get<Costly>() is not null, Stage.Time.RealNow);
         Point(PointerAction.Release, _fingers[finger], finger);
         Touch();
     }
@@ -250,8 +250,7 @@ public sealed class TestStage : IDisposable
     /// <param name="repeats">How often it comes again while it stays down.</param>
     public void Press(Key key, int repeats = 0)
     {
-        // Whatever comes of it, no tap has done it.
-        LastTap = null;
+        LastInput = ($"{key}", IsCostly: true, Stage.Time.RealNow);
         for (var i = 0; i <= repeats; i++)
             Stage.Keys.Press(new(key, IsRepeat: i > 0));
         Stage.Keys.Release(key);

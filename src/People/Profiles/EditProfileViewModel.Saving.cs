@@ -131,7 +131,10 @@ public sealed partial class EditProfileViewModel
         if (changes.ContainsKey("gender"))
             EditProfileTaxonomy.TrackGenderChangeSaved(Gender);
         EditProfileTaxonomy.TrackProfileEditedFields(changes.Keys);
-        if (await ModelRoot.ProfileManager.UpdateProfile(profile, changes, HandleRefusal) is null)
+        if (
+            await ModelRoot.ProfileManager.UpdateProfile(profile, changes, answer => HandleRefusal(answer, changes))
+            is null
+        )
         {
             if (ModelRoot.ProfileManager.IsOnItsWay(changes))
                 await LeaveOnItsWay();
@@ -157,12 +160,20 @@ public sealed partial class EditProfileViewModel
             await CloseForm();
     }
 
-    private void HandleRefusal(string? answer)
+    private void HandleRefusal(string? answer, Dictionary<string, object?> changes)
     {
         if (IsNameTaken(answer))
         {
             EditProfileTaxonomy.TrackProfileSaveFailure("username");
-            _takenName = UserName;
+            _takenName = changes.GetValueOrDefault("username") as string;
+            // The form says it beside the name, unless he has left it.
+            if (!this.IsAlive())
+                ModelRoot.DialogManager.SpawnStandardDialog(
+                    ModelRoot.DialogManager.GetStandardDialogDataForProtoId("ErrorDialogSaveProfile") with
+                    {
+                        BodyText = "edit_profile_name_taken",
+                    }
+                );
             return;
         }
         Log<EditProfileViewModel>.Error("The profile wasn't saved: {0}", answer);

@@ -9,9 +9,6 @@ public sealed class MyProfileViewModel
 {
     private MyProfileVisit _visit = new(null);
 
-    [Set, RequireField]
-    public LiteScrollRect Page { get; set; } = null!;
-
     public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
     public StatsModel StatsModel =>
@@ -59,12 +56,6 @@ public sealed class MyProfileViewModel
             NotifyPropertyChanged(nameof(StatsModel));
     }
 
-    public override void WillClose()
-    {
-        base.WillClose();
-        _visit.Offset = Page.Offset;
-    }
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
@@ -79,16 +70,6 @@ public sealed class MyProfileViewModel
         _visit = ModelRoot.MyProfileUIManager.Visit;
         if (_visit.ShowsThings || data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true })
             ShowThings();
-        if (_visit.Offset > 0)
-            StartRoutine(GoBackTo(_visit.Offset));
-    }
-
-    /// <summary>Once the page is long enough, unless the player scrolls himself meanwhile.</summary>
-    private IEnumerator<object?> GoBackTo(float offset)
-    {
-        yield return Wait.Until(() => Page.IsScrolling.Value || Page.ContentSize - Page.ViewportSize >= offset - 1);
-        if (!Page.IsScrolling.Value)
-            Page.MoveTo(offset);
     }
 
     private void Show(bool things)

@@ -7,7 +7,4 @@ public sealed class MyProfileVisit(NavigationRouteModel? route)
 
     /// <summary>He looked at his things, and not at what he has achieved.</summary>
     public bool ShowsThings { get; set; }
-
-    /// <summary>How far down.</summary>
-    public float Offset { get; set; }
 }

@@ -12,7 +12,6 @@ public sealed class AnimatingSoloSeriesStreakState(SoloChallengeUIStatesCoordina
 
     protected override bool OnEnter()
     {
-        coordinator.TileRackUIStateCoordinator.CanReload.Enable(ReloadDisabler.UIState);
         Give(++_visit).DoNotAwait(Log<AnimatingSoloSeriesStreakState>.Instance);
         return true;
     }
@@ -20,7 +19,6 @@ public sealed class AnimatingSoloSeriesStreakState(SoloChallengeUIStatesCoordina
     protected override void OnExit()
     {
         _visit++;
-        coordinator.TileRackUIStateCoordinator.CanReload.Disable(ReloadDisabler.UIState);
         base.OnExit();
     }
 

@@ -128,8 +128,7 @@ public sealed partial class LegendaryLadderUIManager
     {
         var selection = _ladder.SelectAbilityAsync(ability, game);
         await Task.WhenAny(selection, TaskUtil.Delay(Patience));
-        var isPicked = selection.IsCompleted ? await selection : await selection.WrapWithLoadingPage(_dialogs);
-        if (isPicked || !_ladder.ShouldSelectAbility(game))
+        if (await selection.WrapWithLoadingPage(_dialogs) || !_ladder.ShouldSelectAbility(game))
             return true;
         var isOnItsWay = _ladder.IsAbilityOnItsWay(game);
         _dialogs.SpawnVerdictDialog(isOnItsWay ? Verdict.Open : Verdict.Refused);

@@ -25,7 +25,7 @@ public sealed partial class SoloChallengeUIManager
                 return null;
             case SoloChallengeCtaStatus.Continue:
                 var game = _solo.GetGameForGoal(goal, challenge);
-                await CatchUp(challenge.ParentSequence);
+                await CatchUp(challenge.ParentSequence).WrapWithLoadingPage(_dialogs);
                 await CheckSupportedGameAndShow(game);
                 return game;
             default:

@@ -212,12 +212,9 @@ public sealed partial class SoloChallengeUIManager
     }
 
     /// <summary>The last game may be over here, but not be counted yet.</summary>
-    private async Task CatchUp(SoloChallengeSequence sequence)
-    {
-        if (
-            _solo.GetMostRecentGameForSequence(sequence) is { IsGameOver: true, GameData.ChallengeId: { } ladder } last
-            && !_solo.IsGameOverOnHqx(last)
-        )
-            await _challenges.FetchChallengeById(ChallengePollType.ChallengeUpdate, ladder, force: true);
-    }
+    private Task<bool> CatchUp(SoloChallengeSequence sequence) =>
+        _solo.GetMostRecentGameForSequence(sequence) is { IsGameOver: true, GameData.ChallengeId: { } ladder } last
+        && !_solo.IsGameOverOnHqx(last)
+            ? _challenges.FetchChallengeById(ChallengePollType.ChallengeUpdate, ladder, force: true)
+            : Task.FromResult(true);
 }

@@ -29,10 +29,8 @@ public sealed partial class RewardsUIManager
 
     protected override Task DoLogin()
     {
-        PackageProductResponse[] left = [.. Model.Unseen];
-        Model.Unseen.Clear();
-        if (left.Length > 0)
-            ShowArrival(left).DoNotAwait(Log<RewardsUIManager>.Instance);
+        if (Model.Unseen.Count > 0)
+            ShowArrival([.. Model.Unseen]).DoNotAwait(Log<RewardsUIManager>.Instance);
         return Task.CompletedTask;
     }
 

@@ -21,4 +21,11 @@ public static class LoadingPageExtensions
         using DialogScope? page = task.IsCompleted ? null : dialogManager.LoadingPageScope();
         return await task;
     }
+
+    /// <inheritdoc cref="WrapWithLoadingPage{T}"/>
+    public static async Task WrapWithLoadingPage(this Task task, DialogManager dialogManager)
+    {
+        using DialogScope? page = task.IsCompleted ? null : dialogManager.LoadingPageScope();
+        await task;
+    }
 }

@@ -12,6 +12,9 @@ public sealed class NavigationRouteModel(ProtoNavigationRoute route, NavigationR
     /// <summary>Where the way back leads, if not to where the player came from.</summary>
     internal BackNavigationParams? WayBack { get; set; } = parameters?.BackNavigationParams;
 
+    /// <summary>How far down the player has scrolled there.</summary>
+    public float Offset { get; set; }
+
     public ProtoNavigationRoute Route => route;
 
     public NavigationRoute RouteName => route.Route;

@@ -1,4 +1,6 @@
 using System.Net.Sockets;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 
 namespace Lexaloo.Tests;
 
@@ -31,6 +33,18 @@ internal sealed class Ear : IDisposable
     {
         Say($"5 session access_token:nat|47|7|{token} cid:3");
         return await Hear();
+    }
+
+    /// <summary>On another device of the player.</summary>
+    public Task<string?> LogIn(LocalBackend backend, HqxId player)
+    {
+        var token = "";
+        backend.Do(call =>
+        {
+            var accounts = call.Feature<Accounts>();
+            token = accounts.AddToken(call, player, accounts.AddInstall(call, player, null).Identifier).Token;
+        });
+        return LogIn(token);
     }
 
     public void Dispose()

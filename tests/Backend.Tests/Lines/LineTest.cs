@@ -121,7 +121,7 @@ public sealed class LineTest : IAsyncLifetime
         using var annsTablet = new Ear(_backend.LinePort);
         using var bens = new Ear(_backend.LinePort);
         await anns.LogIn(_ann);
-        await annsTablet.LogIn(AddDevice(new(1100)));
+        await annsTablet.LogIn(_backend, new(1100));
         await bens.LogIn(_ben);
         var request = new { opponent_id = 1101 };
         var (_, game) = await _ann.Ask(Brisko.Core.Net.WebMethod.Post, "hqx/games", request);
@@ -157,18 +157,6 @@ public sealed class LineTest : IAsyncLifetime
         do line = (await ear.Hear())!;
         while (!line.Contains("lxo-game-message"));
         return line;
-    }
-
-    /// <returns>Its token.</returns>
-    private string AddDevice(HqxId player)
-    {
-        var token = "";
-        _backend.Do(call =>
-        {
-            var accounts = call.Feature<Accounts>();
-            token = accounts.AddToken(call, player, accounts.AddInstall(call, player, null).Identifier).Token;
-        });
-        return token;
     }
 
     private sealed class SilentConnection : DefaultConnectionContext

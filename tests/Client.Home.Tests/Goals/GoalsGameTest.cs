@@ -8,6 +8,8 @@ namespace Lexaloo.Tests;
 
 public sealed class GoalsGameTest : IDisposable
 {
+    private const string DayJoins = "sounds/rewards-pass-daily-streak";
+
     private readonly TestGame _game = new(TestContent.Backend);
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -73,10 +75,13 @@ public sealed class GoalsGameTest : IDisposable
         _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
         // Before the first one is claimed, it says what the keys are for.
         _game.Until(() => _game.Stage.HasText("Its keys open prizes. Claim them!"));
+        _game.Stage.Run(1);
+        Assert.DoesNotContain(DayJoins, _game.Stage.TakeSounds());
         _game.Tap("GoalBanner/Claim");
         _game.Until(() => _game.Stage.HasText("A prize is waiting for you"));
         _game.Until(() => _game.Stage.Has("GoalBanner/Streak"));
         Assert.Equal(("1 day", 1), (_game.Stage.Text("GoalBanner/Streak/Days/Count"), Season!.Level));
+        _game.Until(() => _game.Stage.TakeSounds().Contains(DayJoins));
     }
 
     [Fact]
@@ -172,7 +177,11 @@ public sealed class GoalsGameTest : IDisposable
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
         // The way home may take longer, and nobody can be led elsewhere meanwhile.
         _game.Until(() =>
-            Root is { RewardsPassManager.HasActiveChallenge: true, NavigationManager.IsNavigating.Value: false }
+            Root
+                is {
+                    RewardsPassManager.HasActiveChallenge: true,
+                    NavigationManager: { IsOnHomeScreen: true, IsNavigating.Value: false }
+                }
         );
     }
 

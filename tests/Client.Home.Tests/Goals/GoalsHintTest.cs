@@ -1,8 +1,10 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -56,9 +58,33 @@ public sealed class GoalsHintTest : IDisposable
         _game.Until(() => _game.Stage.HasText(Hint));
     }
 
-    private static void Play() => _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+    /// <summary>He plays a good word at once, and the hint about it comes while he is offered a sticker for it.</summary>
+    [Fact]
+    public void No_hint_lies_over_the_word_that_the_player_plays()
+    {
+        Begin(good: "GoalsLinkReminderTooltip");
+        Play(_game.NewPlayer("Ben").Value);
+        _game.Until(() => BoardPlay.IsIdle && !_game.Stage.Has("StartOfGame"));
+        Root.PlayerStatsManager.GetOrAddStatsModel(Root.LoginManager.HqxId).Stats = new() { TotalMoves = 20 };
+        Root.PersonalGoalsListUIManager.MarkGoalFollowed(
+            Root.PersonalGoalsListUIManager.ActiveDailyGoalChallenge!.Progress![0]
+        );
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Stage.Run(2);
+        Assert.True(_game.Stage.Has("StickersReminderDrawer"));
+        _game.Stage.Press(Key.Back);
+        var board = GameboardViewModel.LastActiveGameboard!;
+        _game.Until(() => board.CurrentState == GameboardUIState.AnimatingMove);
+        _game.Until(() => _game.Stage.HasText(Hint) || board.CurrentState == GameboardUIState.Idle);
+        Assert.False(_game.Stage.HasText(Hint));
+    }
 
-    private void Begin()
+    private static void Play(long opponent = 1001) =>
+        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={opponent}");
+
+    /// <param name="good">The hint when a good word lies on the board.</param>
+    private void Begin(string? good = null)
     {
         _game.Open();
         _game.Tap("Guest");
@@ -67,6 +93,7 @@ public sealed class GoalsHintTest : IDisposable
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["GoalsLinkReminderTooltip"] },
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["GoalsMoveReminderTooltip"] },
+            new ProtoPopupTriggerConfig { Id = "OnValidMovePlaced", PopupPriority = good is null ? [] : [good] },
         ]);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
     }

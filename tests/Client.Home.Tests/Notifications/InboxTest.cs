@@ -63,6 +63,30 @@ public sealed class InboxTest : IDisposable
     }
 
     [Fact]
+    public void What_two_devices_tell_is_told_once()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Until(() => Root.InboxManager.MessagesUpdated.Value);
+        foreach (var start in (long[])[1, 2])
+        {
+            Root.InboxManager.Model.AllMessages.Clear();
+            var pushed = Root.InboxManager.PushToInbox(
+                new()
+                {
+                    Id = "a",
+                    Title = new LocDefaultTextData("An offer"),
+                    StartTimestamp = start,
+                    MsgType = new(InboxMessageType.Deeplink),
+                }
+            );
+            _game.Until(() => pushed.IsCompleted);
+        }
+        Assert.Equal(1, Root.InboxManager.GetMessage("a")!.Data.StartTimestamp);
+    }
+
+    [Fact]
     public void Whoever_takes_a_present_or_reads_news_comes_back_to_his_inbox()
     {
         _game.Open();

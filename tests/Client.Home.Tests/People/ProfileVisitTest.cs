@@ -11,18 +11,9 @@ public sealed class ProfileVisitTest : IDisposable
     [Fact]
     public void Whoever_comes_back_from_his_frames_finds_the_profile_where_he_left_it()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.UntilHome();
-        _game.Tap("Bar/Profile");
+        OpenProfile();
         _game.Tap("Parts/YourThings");
-        _game.Settle();
-        _game.Stage.Drag("MyProfile/Page", new Vector2(0, 250));
-        // It springs back from beyond its end.
-        _game.Stage.Run(1);
-        _game.Settle();
-        var place = _game.Stage.Find("MyProfile/Contents").Box!.AnchoredPosition;
-        Assert.True(place.Y > 0);
+        var place = Scroll("MyProfile/Page", "MyProfile/Contents");
         _game.Tap("InventoryProfileFrames_02/Heading");
         _game.Until(() => _game.Stage.HasText("Frames") && !_game.Stage.HasText("Your profile"));
         _game.Settle();
@@ -30,5 +21,40 @@ public sealed class ProfileVisitTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Your profile"));
         _game.Settle();
         Assert.Equal(place, _game.Stage.Find("MyProfile/Contents").Box!.AnchoredPosition);
+    }
+
+    [Fact]
+    public void Whoever_thinks_better_of_giving_his_address_finds_the_settings_where_he_left_them()
+    {
+        OpenProfile();
+        _game.Tap("Panel/Settings");
+        var place = Scroll("SettingsScreen/List", "SettingsScreen/Contents");
+        _game.TapText("Keep my games with an e-mail");
+        _game.Tap("LoginEmail/Cancel");
+        _game.Until(() => _game.Stage.HasText("Settings"));
+        _game.Settle();
+        Assert.Equal(place, _game.Stage.Find("SettingsScreen/Contents").Box!.AnchoredPosition);
+    }
+
+    private void OpenProfile()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Tap("Bar/Profile");
+    }
+
+    /// <returns>Where the page stands then.</returns>
+    private Vector2 Scroll(string page, string contents)
+    {
+        _game.Until(() => _game.Stage.Has(page));
+        _game.Settle();
+        _game.Stage.Drag(page, new Vector2(0, 250));
+        // It springs back from beyond its end.
+        _game.Stage.Run(1);
+        _game.Settle();
+        var place = _game.Stage.Find(contents).Box!.AnchoredPosition;
+        Assert.True(place.Y > 0);
+        return place;
     }
 }

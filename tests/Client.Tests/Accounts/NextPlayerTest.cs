@@ -37,7 +37,12 @@ public sealed class NextPlayerTest : IDisposable
         ),
         (
             "It counts on, so that an answer which comes late is known as such.",
-            ["CustomTilesManager._judgedWishes", "EconomyManager._changeSteps", "GuildsManager._news"]
+            [
+                "ConversationManager._mutings",
+                "CustomTilesManager._judgedWishes",
+                "EconomyManager._changeSteps",
+                "GuildsManager._news",
+            ]
         ),
         (
             "It holds for everybody.",

@@ -393,6 +393,24 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void A_result_that_stays_open_until_the_next_puzzle_is_there_tells_of_no_wait_and_of_nothing_shared()
+    {
+        Found("Anteaters");
+        Begin();
+        Solve();
+        Follow(EndOfWin.Length - 1);
+        RunUntil(() => App.Stage.Has("PuzzleResult/Share"));
+        Assert.True(App.Stage.Has("PuzzleResult/Next"));
+        var (word, ends) = (Puzzle.CurrentGame.Word, Puzzle.CurrentGame.EndsAt);
+        App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds + 1));
+        RunUntil(() => Puzzle.CurrentGame.EndsAt > ends);
+        App.Run(1);
+        string[] rows = ["Next", "Share", "Shared"];
+        Assert.DoesNotContain(rows, row => App.Stage.Has($"PuzzleResult/{row}"));
+        Assert.Contains(word, App.Stage.Text("PuzzleResult/Word"));
+    }
+
+    [Fact]
     public void Who_has_no_club_goes_on_in_a_row_that_he_has_bought_and_plays_again_a_day_later()
     {
         FoundElsewhere(GuildInviteStatus.Open);
@@ -412,7 +430,7 @@ public sealed class PuzzleEndTest()
         Solve();
         Follow(1);
         RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
-        var wait = GuildsDailyPuzzleResultViewModel.SecondsToNext;
+        var wait = ((GuildsDailyPuzzleResultViewModel)Top!.ViewModel!).SecondsToNext;
         Assert.InRange(wait, 23 * 3600, 24 * 3600);
         Follow();
         App.Skip(TimeSpan.FromSeconds(Puzzle.TimeLeftSeconds + 1));

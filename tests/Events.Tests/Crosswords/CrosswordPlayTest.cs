@@ -101,6 +101,34 @@ public sealed class CrosswordPlayTest : IDisposable
     }
 
     [Fact]
+    public void One_that_is_solved_as_its_day_ends_shows_as_such_and_leaves_the_next_one_to_be_played()
+    {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
+        _app.Run(1);
+        var (solved, answer) = (Crosswords.CurrentPuzzleId, new TaskCompletionSource());
+        var letters = Crosswords.BoardModel!.Cells.Count(char.IsLetter);
+        _app.Answers.Held = request =>
+            request.RequestId == "post_user_puzzles_complete" ? answer.Task : Task.CompletedTask;
+        foreach (var word in Crosswords.BoardModel.AcrossWords)
+            Write(word.Word);
+        _app.Clock.Advance(TimeSpan.FromSeconds(Crosswords.TimeUntilRolloverSeconds + 1));
+        _app.Until(() => Crosswords.CurrentPuzzleId != solved && Crosswords.IsCurrentPuzzleStatusFetched);
+        answer.SetResult();
+        _app.Until(() => _app.Stage.Has("CrosswordSolved"));
+        _app.Run(1);
+        Assert.Equal(
+            (solved!.Value.ToUserFriendlyString(), letters, false),
+            (
+                _app.Stage.Text("CrosswordSolved/Over"),
+                _app.Stage.Find("CrosswordSolved/Squares").Below<CrosswordsTileViewModel>().Count(one => one.HasLetter),
+                _app.Stage.Has("CrosswordSolved/Next")
+            )
+        );
+        Assert.False(Crosswords.IsCurrentPuzzleComplete);
+    }
+
+    [Fact]
     public void One_that_was_solved_while_the_clock_was_ahead_makes_room_for_today_s()
     {
         Begin();
@@ -272,14 +300,18 @@ public sealed class CrosswordPlayTest : IDisposable
     }
 
     [Fact]
-    public void A_new_one_lies_there_as_soon_as_the_day_turns()
+    public void A_new_one_lies_there_as_soon_as_the_day_turns_though_the_player_was_still_at_the_old_one()
     {
         Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
+        _app.Run(5);
         Write("AB");
+        Assert.True(Crosswords.IsCurrentPuzzleBegun);
         var old = Crosswords.CurrentPuzzleId;
         _app.Clock.Advance(TimeSpan.FromSeconds(Crosswords.TimeUntilRolloverSeconds + 1));
         _app.Until(() => Crosswords.CurrentPuzzleId != old);
-        Assert.Empty(Crosswords.Model.FilledCells);
+        _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
+        Assert.False(Crosswords.IsCurrentPuzzleBegun);
     }
 
     [Fact]
@@ -353,7 +385,8 @@ public sealed class CrosswordPlayTest : IDisposable
         _app.Until(() => progression.IsFeatureProgressionReadyObservable.Value);
         progression.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
         _app.Until(() => _app.Get<GuildsManager>().IsEnabledAndFeatureUnlocked);
-        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+        _app.Get<DialogManager>()
+            .SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(Crosswords.Model.CurrentGame, true);
         _app.Run(1);
         var page = _app.Stage.Find("Choice").Above<CrosswordsCompletionDialogViewModel>()!;
         _app.Stage.Tap("Choice/Skip");

@@ -239,6 +239,7 @@ public sealed class WordSearchTest : IDisposable
         Assert.False(Search.IsPuzzleReadyToPlay);
         _app.Clock.Advance(TimeSpan.FromMinutes(11));
         Assert.True(Search.IsPuzzleReadyToPlay);
+        _app.Until(() => !_app.Stage.HasText("Next word search"));
 
         static string Describe(string word, DateTimeOffset locked) =>
             $$"""

@@ -267,6 +267,28 @@ public sealed class ConversationManagerTest : IDisposable
         _app.Until(() => Talks.GetConversationFromId(_talk)!.IsMuted);
     }
 
+    /// <param name="isEarlier">The older answer comes before the one to his wish.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_muted_while_the_game_still_asks_who_is_stays_muted(bool isEarlier)
+    {
+        var (old, wish) = (new TaskCompletionSource(), new TaskCompletionSource());
+        _line.MutedHeld = old.Task;
+        Restart();
+        _app.Run(seconds: 1);
+        _line.MutingHeld = wish.Task;
+        var muting = Talks.MuteConversation(Partner);
+        foreach (var answer in (TaskCompletionSource[])[isEarlier ? old : wish, isEarlier ? wish : old])
+        {
+            _app.Run(seconds: 1);
+            answer.SetResult();
+        }
+        Assert.True(_app.Wait(muting));
+        Wait(Talks.WhenKnown);
+        Assert.True(Talks.GetConversationFromId(_talk)!.IsMuted);
+    }
+
     [Fact]
     public void Who_was_muted_on_another_device_stays_muted()
     {

@@ -12,6 +12,12 @@ internal sealed class LossyConversationService : IConversationService
 
     public Func<Loss> Lost { get; set; } = () => Loss.Nothing;
 
+    /// <summary>Until it ends, the answer who is muted is on its way.</summary>
+    public Task MutedHeld { get; set; } = Task.CompletedTask;
+
+    /// <summary>The same for the answer to who mutes somebody.</summary>
+    public Task MutingHeld { get; set; } = Task.CompletedTask;
+
     public Task<ServiceClientResult<ConversationResponse>> Join(
         string id,
         IReadOnlyList<Pid> subscribers,
@@ -42,18 +48,19 @@ internal sealed class LossyConversationService : IConversationService
         Send(() => Service.MarkRead(id, messageId));
 
     public Task<ServiceClientResult<ConversationResponse>> IgnoreUsers(params IReadOnlyList<Pid> players) =>
-        Send(() => Service.IgnoreUsers(players));
+        Send(() => Service.IgnoreUsers(players), MutingHeld);
 
     public Task<ServiceClientResult<ConversationResponse>> AcknowledgeUsers(params IReadOnlyList<Pid> players) =>
         Send(() => Service.AcknowledgeUsers(players));
 
     public Task<ServiceClientResult<Dictionary<long, ConversationPreferencesResponse>>> GetUserPreferences() =>
-        Send(Service.GetUserPreferences);
+        Send(Service.GetUserPreferences, MutedHeld);
 
-    private async Task<ServiceClientResult<T>> Send<T>(Func<Task<ServiceClientResult<T>>> request)
+    private async Task<ServiceClientResult<T>> Send<T>(Func<Task<ServiceClientResult<T>>> request, Task? held = null)
     {
         var loss = Lost();
         var answer = loss == Loss.Request ? null : await request();
+        await (held ?? Task.CompletedTask);
         return loss == Loss.Nothing ? answer! : new(TransportError.Timeout, null, null);
     }
 }

@@ -344,6 +344,31 @@ public sealed class GamesManagerTest : IDisposable
         Assert.True(Games.GetGame(2) is { IsHiddenByUser: false, HasPlayerSeenGameOver: true });
     }
 
+    [Fact]
+    public void Whoever_has_seen_the_ends_of_very_many_games_hears_of_none_again()
+    {
+        const int most = 210;
+        for (var id = 1; id <= most; id++)
+            _backEnd.Add(id);
+        _app.Get<HiddenGamesManager>();
+        Start();
+        Fetch();
+        foreach (var game in Games.AllGames.ToList())
+        {
+            game.HasPlayerSeenGameOver = true;
+            Games.SaveAndNotifyGame(game);
+        }
+        _app.Run(seconds: 10);
+        _app.Until(() => !_app.Get<RemoteStorageManager>().HasSomethingToSend);
+        Games.NotifyGamesChanged([.. Games.AllGames]);
+        Assert.False(_app.Get<RemoteStorageManager>().HasSomethingToSend);
+
+        _app.Wait(_app.Get<LoginManager>().Logout());
+        Start();
+        Fetch();
+        _app.Until(() => Games.AllGames.Count(static game => game.HasPlayerSeenGameOver) == most);
+    }
+
     private void Start() => _backEnd.Start(_app);
 
     private void Fetch() => _app.Wait(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));

@@ -126,6 +126,24 @@ public sealed class RemoteStorageManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_is_done_before_the_document_comes_survives_the_other_device()
+    {
+        Start();
+        Save();
+        WriteElsewhere("""{"Domain.Guilds":{"hasEverJoinedGuild":false}}""");
+        _app = _app.Restart();
+        _line.IsDown = true;
+        _ = Storage;
+        _app.Play();
+        Clubs.HasEverJoinedGuild.Value = true;
+        _line.IsDown = false;
+        _app.Skip(TimeSpan.FromMinutes(1));
+        _app.Until(() => Storage.WhenFirstFetchComplete.IsCompleted);
+        Save();
+        Assert.True(Clubs.HasEverJoinedGuild.Value);
+    }
+
+    [Fact]
     public void What_an_older_version_had_not_saved_yet_survives_the_other_device()
     {
         Start();

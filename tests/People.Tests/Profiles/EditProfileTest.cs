@@ -144,6 +144,33 @@ public sealed class EditProfileTest : IDisposable
         Assert.True(CanSave);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_done_something_else_meanwhile_hears_that_somebody_has_his_name(bool hasLeft)
+    {
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "put_profiles" ? answer.Task : Task.CompletedTask;
+        _app.Answers.Answer("put_profiles", _ => (422, """{"username":"taken"}"""));
+        Open();
+        Write("UserName/Input", "Hoot1");
+        _app.Stage.Tap("Save");
+        _app.Run(0.5);
+        if (hasLeft)
+            _app.Get<DialogManager>().DialogStack.Dismiss();
+        else
+            Write("UserName/Input", "Hoot2");
+        _app.Run(1);
+        answer.SetResult();
+        _app.Run(1);
+        Assert.Equal(hasLeft, _app.Stage.HasText("Somebody has this name already."));
+        if (hasLeft)
+            return;
+        Assert.True(CanSave);
+        Write("UserName/Input", "Hoot1");
+        Assert.True(_app.Stage.Has("NameTaken"));
+    }
+
     [Fact]
     public void Others_know_the_new_name_and_country_five_minutes_later()
     {

@@ -388,6 +388,21 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void An_opponent_who_has_moved_thinks_no_more_while_the_player_reads()
+    {
+        Enter(0);
+        PlayWord();
+        UntilState(GameboardUIState.Thinking);
+        App.Stage.Tap("More");
+        App.Run(1);
+        App.Stage.Tap("Dictionary");
+        App.Run(60);
+        Assert.Single(_player.Told.Counts, static one => one.Taxonomy.Phylum == "retry_move");
+        App.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        UntilState(GameboardUIState.AnimatingOpponentMove);
+    }
+
+    [Fact]
     public void What_the_opponent_plays_is_seen_only_after_he_has_thought()
     {
         Enter(0);

@@ -352,13 +352,6 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         Assert.Equal(place, list.LocalPosition.Y);
     }
 
-    private void SpendTickets()
-    {
-        var player = App.Get<UserManager>().CurrentUserId.Value;
-        App.Backend.Do(call => call.Data.Run($"insert or replace into solo_tickets values ({player}, 0, {call.Unix})"));
-        App.Wait(App.Get<EnergyManager>().FetchEnergy());
-    }
-
     /// <summary>Without a connection it comes later, and the player learns that.</summary>
     [Theory]
     [InlineData(false)]
@@ -385,6 +378,13 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Run(isCut ? 300 : 0);
         App.Wait(energy.FetchEnergy());
         Assert.Equal(tickets + 1, energy.GetEnergy(EnergyType.SoloSeriesEnergy));
+    }
+
+    private void SpendTickets()
+    {
+        var player = App.Get<UserManager>().CurrentUserId.Value;
+        App.Backend.Do(call => call.Data.Run($"insert or replace into solo_tickets values ({player}, 0, {call.Unix})"));
+        App.Wait(App.Get<EnergyManager>().FetchEnergy());
     }
 
     private void ReadAllUntil(Func<bool> condition)

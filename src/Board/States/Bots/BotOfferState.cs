@@ -24,8 +24,6 @@ public sealed class BotOfferState(BotUIStatesCoordinator coordinator)
     protected override bool OnEnter()
     {
         GameEventBus.Instance.Subscribe(this, ref _changed);
-        // Whoever comes back to the offer looks at his tiles before he answers.
-        coordinator.TileRackUIStateCoordinator.CanReload.Enable(ReloadDisabler.UIState);
         coordinator.Tools.IsOnline.Changed += OnConnectionChanged;
         coordinator.IsWaitingForAnswer.Changed += OnAnswered;
         ShowOffer(++_visit).DoNotAwait(Log<BotOfferState>.Instance);
@@ -36,7 +34,6 @@ public sealed class BotOfferState(BotUIStatesCoordinator coordinator)
     {
         _visit++;
         GameEventBus.Instance.Unsubscribe(ref _changed);
-        coordinator.TileRackUIStateCoordinator.CanReload.Disable(ReloadDisabler.UIState);
         coordinator.Tools.IsOnline.Changed -= OnConnectionChanged;
         coordinator.IsWaitingForAnswer.Changed -= OnAnswered;
         _offer?.Close();

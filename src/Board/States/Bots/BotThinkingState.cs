@@ -30,8 +30,6 @@ public sealed class BotThinkingState(BotUIStatesCoordinator coordinator)
         _events.Add<GamesUpdatedEvent>(LeaveWhenDone);
         _events.Add<DialogClosedEvent>(LeaveWhenDone);
         coordinator.Tools.IsOnline.Changed += OnConnectionChanged;
-        // Whoever comes back meanwhile looks at his tiles.
-        coordinator.TileRackUIStateCoordinator.CanReload.Enable(ReloadDisabler.UIState);
         coordinator.ChooseThinkingTime();
         _hasThought = false;
         Think(++_visit).DoNotAwait(Log<BotThinkingState>.Instance);
@@ -42,7 +40,6 @@ public sealed class BotThinkingState(BotUIStatesCoordinator coordinator)
     {
         _visit++;
         _events.End();
-        coordinator.TileRackUIStateCoordinator.CanReload.Disable(ReloadDisabler.UIState);
         coordinator.Tools.IsOnline.Changed -= OnConnectionChanged;
         base.OnExit();
     }
@@ -56,7 +53,7 @@ public sealed class BotThinkingState(BotUIStatesCoordinator coordinator)
                 return;
             _hasThought = true;
             await coordinator.SendMoves();
-            if (visit == _visit && coordinator.IsOpponentsTurn)
+            if (visit == _visit && coordinator.IsAnswerDue)
                 await coordinator.PlayOpponentsTurn();
             if (visit != _visit)
                 return;

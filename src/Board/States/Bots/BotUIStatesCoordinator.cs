@@ -36,7 +36,10 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
 
     internal int LooksBeforeFetch => Pace.LooksBeforeFetch;
 
-    internal bool IsOpponentsTurn => Simulation.SimulationState == SimulationState.OpponentsTurn;
+    private bool IsOpponentsTurn => Simulation.SimulationState == SimulationState.OpponentsTurn;
+
+    /// <summary>The opponent hasn't moved yet. What he has played may wait until the player sees the board.</summary>
+    internal bool IsAnswerDue => IsOpponentsTurn && !Game.IsLocalPlayersTurn;
 
     /// <summary>The opponent has moved, but the back end hasn't heard of it: the game can't go on before that.</summary>
     private bool HasUnsentAnswer => Game.GetNextPendingMove() is { UserId: var mover } && mover == Game.Opponent?.HqxId;

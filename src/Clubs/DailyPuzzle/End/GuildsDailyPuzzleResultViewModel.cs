@@ -1,3 +1,5 @@
+using Lexaloo.Common.Time;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>How today's puzzle went, what it has brought, and whom to tell of it.</summary>
@@ -43,13 +45,18 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public bool CanShare => Puzzle.HasPlayedForClub && ModelRoot.GuildsDailyPuzzleUIManager.CanShareResultWithClub;
 
-    public bool HasShared => Puzzle.HasPlayedForClub && !CanShare;
+    public bool HasShared =>
+        Puzzle.HasPlayedForClub && ModelRoot.GuildsDailyPuzzleUIManager.Seen.SharedTimestamp.Value >= Game.EndsAt;
 
     public bool CanJoin => ModelRoot.GuildsManager is { IsInGuild: false, IsEnabledAndFeatureUnlocked: true };
 
     public string TimeToNext => LocTimeUtils.GetLocalizedTimeIntervalText(SecondsToNext, false);
 
-    public static long SecondsToNext => Puzzle.SecondsToShow;
+    /// <summary>0 once it is there.</summary>
+    public long SecondsToNext =>
+        Math.Max(Game.EndsAt - TimeUtils.ServerUnix(), Puzzle.NonMemberCooldownRemainingSeconds);
+
+    public bool IsWaiting => SecondsToNext > 0;
 
     private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
 
@@ -87,6 +94,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out _game))
             return;
         base.InitializeInternal(parent, data);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyEverything);
         GuildsDailyPuzzleTaxonomy.TrackEOGView();
         if (IsWon)
             GuildsDailyPuzzleTaxonomy.TrackPlayerStreak(Streak, Puzzle.Streaks.WeeklyStreak ?? 0);

@@ -7,6 +7,7 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
 {
     private const float UpsellFadeoutTime = 0.5f;
 
+    private CrosswordsGameModel _game = null!;
     private bool _fromCompletedBoard;
     private Tween? _fade;
 
@@ -23,13 +24,17 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
     public Group Choice { get; set; } = null!;
 
     /// <summary>The crossword as it was solved.</summary>
-    public static IReadOnlyList<CrosswordsTileModel> Tiles => CrosswordsTileModel.AllOf(Crosswords);
+    public IReadOnlyList<CrosswordsTileModel> Tiles => CrosswordsTileModel.AllOf(Crosswords, _game);
 
-    public string Date => Crosswords.CurrentPuzzleId?.ToUserFriendlyString() ?? "";
+    public string Date => _game.Day?.ToUserFriendlyString() ?? "";
 
-    public string TimeSpent => PuzzleTime.Format(Crosswords.Model.CurrentGame?.TimeTakenToCompleteSeconds ?? 0);
+    public string TimeSpent => PuzzleTime.Format(_game.TimeTakenToCompleteSeconds);
 
-    public long NextPuzzleTime => Crosswords.TimeUntilRolloverSeconds;
+    /// <summary>0 once it is there.</summary>
+    public long NextPuzzleTime =>
+        Crosswords.Model.CurrentGame?.PuzzleId == _game.PuzzleId ? Crosswords.TimeUntilRolloverSeconds : 0;
+
+    public bool IsWaiting => NextPuzzleTime > 0;
 
     public bool ShouldShowContinue => CurrentState != CrosswordsCompletionDialogState.ClubsUpsell;
 
@@ -89,10 +94,11 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _fromCompletedBoard))
+        if (!ValidateArguments(data, out _game, out _fromCompletedBoard))
             return;
         base.InitializeInternal(parent, data);
-        if (Crosswords.BoardModel is { } board)
+        Events.Add<CrosswordsPuzzleExpired>(() => NotifyPropertyChanged(nameof(IsWaiting)));
+        if (_game.BoardModel is { } board)
             Squares.Fit(board);
         var clubs = ModelRoot.GuildsManager;
         CurrentState =

@@ -19,7 +19,14 @@ public sealed class CrosswordsScreenViewModel
     // Whoever writes nothing for so long may want help.
     private const float SecondsUntilStuck = 20;
 
+    /// <summary>The one that was there when the screen opened.</summary>
+    private CrosswordsGameModel _game = new();
+
     private long _begin;
+
+    /// <summary>None while it isn't solved.</summary>
+    private long? _end;
+
     private int _letters;
     private IApplicationLifecycleConsumer? _lifecycle;
 
@@ -32,18 +39,18 @@ public sealed class CrosswordsScreenViewModel
     public string QuestionNumber =>
         Word is { } word ? $"{word.QuestionNumber}{(word.Orientation == Orientation.Across ? "A" : "D")}." : "";
 
-    public long Timer => HasCompletedPuzzle ? Crosswords.Model.TimeSpent : (long)Clock.Now - _begin;
+    public long Timer => (_end ?? (long)Clock.Now) - _begin;
 
     public string TimerText => PuzzleTime.Format(Timer);
 
-    public string Date => Crosswords.CurrentPuzzleId?.ToUserFriendlyString() ?? "";
+    public string Date => _game.Day?.ToUserFriendlyString() ?? "";
 
-    public string Author => Crosswords.BoardModel?.Author ?? "";
+    public string Author => _game.BoardModel?.Author ?? "";
 
     public IReadOnlyList<CrosswordsTileModel> Tiles { get; private set; } = [];
 
     /// <summary>Nothing can be written any more.</summary>
-    public bool HasCompletedPuzzle { get; private set; }
+    public bool HasCompletedPuzzle => _end is not null;
 
     public SeeWrongPowerupState SeeWrongPowerupState =>
         Crosswords.Model.IsSeeWrongPowerupEnabled ? SeeWrongPowerupState.Enabled
@@ -184,7 +191,7 @@ public sealed class CrosswordsScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (Crosswords.BoardModel is not { } board)
+        if (Crosswords.Model.CurrentGame is not { BoardModel: { } board } game)
         {
             Close();
             return;
@@ -196,8 +203,9 @@ public sealed class CrosswordsScreenViewModel
         Events.Add<CrosswordsSeeWrongPowerupUsed>(this);
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
+        _game = game;
         Squares.Fit(board);
-        Tiles = CrosswordsTileModel.AllOf(Crosswords);
+        Tiles = CrosswordsTileModel.AllOf(Crosswords, game);
         _begin = (long)Clock.Now - Crosswords.Model.TimeSpent;
         Flow.Cursor.Begin();
         NotifyEverything();
@@ -253,22 +261,23 @@ public sealed class CrosswordsScreenViewModel
 
     private void SaveTime()
     {
-        if (!HasCompletedPuzzle && Tiles.Count > 0)
+        // Another day may have brought another one.
+        if (!HasCompletedPuzzle && Crosswords.Model.CurrentGame == _game)
             Crosswords.SaveTime(Timer);
     }
 
     private void Complete()
     {
-        HasCompletedPuzzle = true;
+        _end = (long)Clock.Now;
         NotifyPropertyChanged(nameof(HasCompletedPuzzle));
-        Run(Flow.StartCompletionFlowAsync(Crosswords.Model.TimeSpent));
+        Run(Flow.StartCompletionFlowAsync(Timer));
     }
 
-    private static IEnumerator<object?> CelebrateAndGoOn()
+    private IEnumerator<object?> CelebrateAndGoOn()
     {
         ModelRoot.SoundSystem.OnAudioEvent("crosswordsPuzzleComplete");
         yield return Wait.Seconds(Celebration);
-        Run(Flow.ShowResult());
+        Run(Flow.ShowResult(_game));
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<CrosswordsScreenViewModel>.Instance);

@@ -73,7 +73,7 @@ public sealed class CrosswordsTileViewModel
     public bool ShouldShowIncorrectBadge =>
         _tile is { IsEmpty: false, IsRight: false } && ModelRoot.CrosswordsManager.Model.IsSeeWrongPowerupEnabled;
 
-    private static bool IsSolved => ModelRoot.CrosswordsManager.IsCurrentPuzzleComplete;
+    private bool IsSolved => _tile?.IsSolved == true;
 
     public void OnTileClick()
     {
@@ -117,7 +117,7 @@ public sealed class CrosswordsTileViewModel
     {
         CellState = CellInteractionState.Default;
         NotifyEverything();
-        if (_tile is not { IsBlock: false, Place: var place, Crosswords.BoardModel: { } board })
+        if (_tile is not { IsBlock: false, Place: var place, Game.BoardModel: { } board })
             return;
         new Sequence()
             .Append(Filled.Place.ScaleTo(LargestJump, JumpUp).Ease(Ease.InOutQuart))

@@ -15,7 +15,8 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
 
     public string TimeSpent => PuzzleTime.Format(_board.TimeSpentOnPuzzle);
 
-    public long NextPuzzleTime => WordSearch.TimeToNextPuzzleSeconds;
+    /// <summary>0 once it is there.</summary>
+    public long NextPuzzleTime => WordSearch.IsPuzzleReadyToPlay ? 0 : WordSearch.TimeToNextPuzzleSeconds;
 
     public bool IsWaiting => NextPuzzleTime > 0;
 
@@ -58,6 +59,7 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
         if (!ValidateArguments(data, out _board))
             return;
         base.InitializeInternal(parent, data);
+        Events.Add<WordSearchChangedEvent>(() => NotifyPropertyChanged(nameof(IsWaiting)));
         Letters.Initialize(this, [_board]);
         NotifyEverything();
         WordSearchTaxonomy.TrackPuzzleComplete(_board.Id, hasMore: !WordSearch.Model.IsAllPuzzlesComplete);

@@ -1,4 +1,4 @@
-using Brisko.ObservableFramework;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Game;
 
@@ -6,7 +6,10 @@ public sealed partial class RemoteStorageModel
 {
     public sealed class ReturningUser : SubModel
     {
-        /// <summary>On any device, in seconds of Unix time; 0 if the player was never here.</summary>
-        public Observable<long> LastSeen { get; } = new(0);
+        /// <summary>
+        /// When the player was last here, in seconds of Unix time. There are several where one device hadn't said so yet when
+        /// another did.
+        /// </summary>
+        public NestedObservableHashSet<long> Visits { get; } = [];
     }
 }
