@@ -631,6 +631,24 @@ public sealed class RewardsPassTest : IDisposable
             screen.Dialog!.Below<RewardPassRewardViewModel>().Count(prize => prize.State == state);
     }
 
+    [Fact]
+    public void After_a_turn_prizes_are_told_of_only_now_and_then_however_fast_the_turns_follow_each_other()
+    {
+        var shown = new List<bool>();
+        foreach (
+            var pause in (TimeSpan[])[default, TimeSpan.FromSeconds(40), TimeSpan.FromSeconds(40), TimeSpan.FromDays(3)]
+        )
+        {
+            _app.Skip(pause);
+            shown.Add(_app.Get<SeasonNewsUIManager>().GetAfterTurnBanners(isOnBoard: true).Any());
+            if (shown[^1])
+                _app.Stage.Show("goals/SeasonAfterTurnBanner", static banner =>
+                    banner.Get<RewardsPassAfterTurnBannerViewModel>()!.Initialize()
+                );
+        }
+        Assert.Equal([true, true, false, true], shown);
+    }
+
     /// <summary>All that the day asks for, so that its keys wait.</summary>
     private void ReachGoalsOfDay()
     {

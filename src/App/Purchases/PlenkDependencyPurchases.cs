@@ -5,6 +5,7 @@ using Brisko.Core.Util;
 using Brisko.Payments.IAP;
 using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.App;
 
@@ -33,9 +34,10 @@ public sealed class PlenkDependencyPurchases
             )
         );
         plenkBuilder.SetFactory(kit => ReadCatalog(kit.Get<IShippedFiles>()));
-        PlenkDependencyPaymentsIapEngine.SetPurchaser(plenkBuilder, static kit =>
-            kit.Get<ServiceClientLexaNetworkAppId>()
-        );
+        PlenkDependencyPaymentsIapEngine.SetPurchaser(plenkBuilder, static kit => new RenewedLoginClient(
+            kit.Get<ServiceClientLexaNetworkAppId>(),
+            kit.Get<ITaskDelayProvider>()
+        ));
     }
 
     private static InAppPurchaseSettings SettingsOf(

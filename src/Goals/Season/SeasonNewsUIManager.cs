@@ -92,26 +92,32 @@ public sealed partial class SeasonNewsUIManager
 
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
 
+    private long SecondsSinceAfterTurnBanner => TimeUtils.ServerUnix() - Model.LastAfterTurnBannerTimestamp;
+
+    private bool IsAfterTurnBannerNew => SecondsSinceAfterTurnBanner < TimeUtils.MinuteInSeconds;
+
     /// <summary>Not after each turn: who leaves his prizes may like them to wait.</summary>
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard)
     {
         var surfacing = _experiments.GetOptimization(ExvoOptimizations.RewardsPassSurfacing);
         var pause = surfacing?.GetOrDefaultVariable("backoff_logic_time", 0) ?? 0;
-        var sinceLast = TimeUtils.ServerUnix() - Model.LastAfterTurnBannerTimestamp;
         // The same turn may ask more than once.
         if (
             !_pass.HasActiveChallenge
             || surfacing?.GetOrDefaultVariable("enabled", false) != true
             || _pass.Claimables.Count == 0 && !_pass.IsVipForSale
-            || sinceLast >= TimeUtils.MinuteInSeconds && sinceLast < pause
+            || !IsAfterTurnBannerNew && SecondsSinceAfterTurnBanner < pause
         )
             return [];
         return [new("SeasonPrizes", Place: 10)];
     }
 
-    /// <summary>The player sees it.</summary>
-    public void MarkAfterTurnBannerShown() =>
-        Save(static model => model.LastAfterTurnBannerTimestamp = TimeUtils.ServerUnix());
+    /// <summary>The player sees it. Its pause begins with the first time, however fast his turns follow each other.</summary>
+    public void MarkAfterTurnBannerShown()
+    {
+        if (!IsAfterTurnBannerNew)
+            Save(static model => model.LastAfterTurnBannerTimestamp = TimeUtils.ServerUnix());
+    }
 
     /// <summary>Whoever hasn't had a season yet also hears what one is.</summary>
     public void ShowComingSoonDialog()

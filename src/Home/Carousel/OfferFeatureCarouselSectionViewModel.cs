@@ -19,8 +19,7 @@ public sealed class OfferFeatureCarouselSectionViewModel
     public IAssetRef<object>? BackgroundImageAsset => _offer?.FeatureCarouselBackground;
 
     /// <summary>The moving tiles that the offer brings.</summary>
-    public CustomTileModel? DeluxeTileStyle =>
-        _offer is null ? null : ModelRoot.OffersManager.GetDeluxeTileStyle(_offer);
+    public CustomTileModel? DeluxeTileStyle => ModelRoot.OffersManager.GetDeluxeTileStyle(_offer);
 
     public bool HasDeluxeTileStyle => DeluxeTileStyle is not null;
 

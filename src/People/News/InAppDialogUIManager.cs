@@ -51,10 +51,9 @@ public sealed class InAppDialogUIManager
             "ShowInAppDialog",
             new Dictionary<string, object?> { ["dialogIdentifier"] = dialog.Identifier }
         );
-        var look =
-            offer is not null && _offers.DoesOfferHaveDeluxeTileStyle(offer)
-                ? InAppDialogDeluxeTileProtoId
-                : InAppDialogStandardProtoId;
+        var look = _offers.GetDeluxeTileStyle(offer) is null
+            ? InAppDialogStandardProtoId
+            : InAppDialogDeluxeTileProtoId;
         if (_dialogs.SpawnDialogByNameWithData(look, bypassShowAnimation: false, dialog, offer) is not { } shown)
             return null;
         MarkDialogAsShown(dialog.Identifier!);

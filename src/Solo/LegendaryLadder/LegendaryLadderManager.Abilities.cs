@@ -101,12 +101,6 @@ public sealed partial class LegendaryLadderManager
         return found;
     }
 
-    /// <summary>Whether the player has beaten the opponent of a finished game, and that brings one.</summary>
-    public static bool GameShouldHaveBonusAbility(GameSimulation simulation) =>
-        simulation.Game is GameModel { GameData.LegendaryLadderChallengeExtraData.PotentialBonusAbility: true }
-        && simulation.WinningPlayerIndex == simulation.LocalPlayerIndex
-        && simulation.LocalPlayerScore > simulation.OpponentScore;
-
     /// <summary>The game comes first: it may begin as soon as the choice is known.</summary>
     private async Task CatchUpWith(long game)
     {

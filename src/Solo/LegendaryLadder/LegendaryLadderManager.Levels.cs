@@ -47,8 +47,6 @@ public sealed partial class LegendaryLadderManager
     /// <summary>Of the player.</summary>
     public int GetGameMoves(int index) => GetGoalConfigDataFromGoalIndex(index)?.Config?.Moves ?? 0;
 
-    public int GetGameDifficulty(int index) => GetGoalConfigDataFromGoalIndex(index)?.DisplayedDifficulty ?? 0;
-
     /// <summary>What a game would ask of the player now. One that runs has its own target.</summary>
     public int GetGameTargetScore(int index) =>
         GetGoalConfigDataFromGoalIndex(index)?.Config?.GetTargetScore(_statistics.GetLoggedInUserAverageMoveScore())
@@ -97,12 +95,6 @@ public sealed partial class LegendaryLadderManager
         );
 
     public static int GetLocalPlayerMovesLeft(GameModel game) => game.CountMovesLeft(usualMoves: 0);
-
-    public static ScoreProgress GetScoreProgress(GameModel? game) =>
-        game?.GameData.LegendaryLadderChallengeExtraData is not { TargetScore: var target } ? ScoreProgress.Invalid
-        : game.LocalPlayerScore < target ? ScoreProgress.Losing
-        : game.LocalPlayerScore > game.OpponentScore ? ScoreProgress.TargetScoreAndBotScore
-        : ScoreProgress.TargetScore;
 
     private int GetScore(int index, HqxId player) =>
         UserGoalData?.CurrentRunScores.ElementAtOrDefault(index)?.Scores.GetValueOrDefault($"{player}") ?? 0;

@@ -20,7 +20,6 @@ public sealed record SoloChallenge(
 
     public IReadOnlyList<SoloChallengeGoalModel> Goals => [.. ChallengeModel.Goals];
 
-    public IReadOnlyList<int> MasteryProgressPerGoal => [.. Goals.Select(StarsOf)];
     public int MasteryProgress => Goals.Sum(StarsOf);
     public int MasteryStarTotal => ChallengeModel.NumGoals * StarsPerGoal;
 
@@ -29,12 +28,6 @@ public sealed record SoloChallenge(
 
     public int LatestPlayableGoalIndex => Math.Min(ChallengeModel.NumGoals - 1, LatestCompletedGoalIndex + 1);
     public SoloChallengeGoalModel? LatestPlayableGoal => GetGoalForIndex(LatestPlayableGoalIndex);
-
-    /// <summary>The next opponent, if the player hasn't met it.</summary>
-    public SoloChallengeGoalModel? ProgressionGoal =>
-        LatestPlayableGoal is { } goal && !HasAttempts(goal) ? goal : null;
-
-    public SoloChallengeGoalModel? LatestReplayGoal => Goals.LastOrDefault(HasAttempts);
 
     public IReadOnlyList<SoloChallengeIntervalReward> IntervalRewards =>
         _intervalRewards ??= SoloChallengeIntervalReward.ListOf(
@@ -69,12 +62,6 @@ public sealed record SoloChallenge(
 
     public SoloChallengeGoalModel? GetGoalForIndex(int index) => Goals.ElementAtOrDefault(index);
 
-    /// <summary>Whether there is something to win by the goal. What the whole ladder gives comes with its last one.</summary>
-    public static bool DoesGoalGrantRewards(ChallengeGoalModel? goal, ChallengeModel? challengeModel) =>
-        goal is not null
-        && challengeModel is not null
-        && (HoldsAny(goal.Rewards) || goal.Index == challengeModel.NumGoals - 1 && HoldsAny(challengeModel.Rewards));
-
     internal static int StarsOf(SoloChallengeGoalModel goal) => goal.GetChallengeGoalAttemptMetadata()?.Stars ?? 0;
 
     /// <returns>None without a second part.</returns>
@@ -84,7 +71,4 @@ public sealed record SoloChallenge(
             : null;
 
     private static bool HasAttempts(SoloChallengeGoalModel goal) => goal.GetChallengeGoalAttemptMetadata() is not null;
-
-    private static bool HoldsAny(ChallengeRewards? rewards) =>
-        rewards is { Badges.Count: > 0 } or { Claimables.Count: > 0 } or { Packages.Count: > 0 };
 }

@@ -50,8 +50,6 @@ public sealed partial class SoloChallengeManager
     public bool HasStartedChallengeSequence(SoloChallengeSequence sequence) =>
         GetGamesForChallengeSequence(sequence).Any();
 
-    public bool HasStartedLadderChallenge(SoloChallenge challenge) => GetGamesForChallenge(challenge).Any();
-
     /// <summary>The back end has counted the finished game. There is nothing to wait for where its goal is gone.</summary>
     public bool IsGameOverOnHqx(GameModel? game)
     {
@@ -69,13 +67,8 @@ public sealed partial class SoloChallengeManager
         return goal.GetChallengeGoalAttemptMetadata()?.GameId >= game.Id;
     }
 
-    public GameModel? GetActiveGameForChallenge(SoloChallenge challenge) =>
-        GetGamesForChallenge(challenge).FirstOrDefault(game => !IsGameOverOnHqx(game));
-
     public GameModel? GetActiveGameForSequence(SoloChallengeSequence sequence) =>
         GetGamesForChallengeSequence(sequence).FirstOrDefault(game => !IsGameOverOnHqx(game));
-
-    public bool HasActiveGameForChallenge(SoloChallenge challenge) => GetActiveGameForChallenge(challenge) is not null;
 
     public bool HasActiveGameForSequence(SoloChallengeSequence sequence) =>
         GetActiveGameForSequence(sequence) is not null;

@@ -40,8 +40,6 @@ public sealed partial class SoloChallengeManager
     public bool SurfacingPreviousGameRequired =>
         Bool(ExvoOptimizations.SoloSeriesBehavior, "surfacing_previous_game_required", true);
 
-    public bool IsAnySoloChallengeEnabled() => IsEnabled || IsMultipleSoloChallengeEnabled;
-
     private bool Bool(ExvoOptimization experiment, string variable, bool otherwise = false) =>
         _experiments.GetOptimization(experiment)?.GetOrDefaultVariable(variable, otherwise) ?? otherwise;
 

@@ -102,9 +102,6 @@ public sealed partial class SoloChallengeUIManager
     public static bool ShouldPlayLadderIntroForSequence(SoloChallengeSequence sequence) =>
         sequence.LatestCompletedGoalIndex < 0 && !sequence.SequenceChallengeModel.HasShownLadderIntro;
 
-    public static bool IsMasteryCompleteForGoal(int goalIndex, SoloChallenge ladder) =>
-        ladder.GetGoalForIndex(goalIndex) is { } goal && SoloChallenge.StarsOf(goal) == SoloChallenge.StarsPerGoal;
-
     public void MarkProgressCompletionSeenForGoal(SoloChallenge ladder, int goalIndex) =>
         Remember(ladder.ChallengeModel, model => model.GoalIdCompletionAnimPlayedFor = goalIndex);
 

@@ -10,6 +10,9 @@ public sealed partial class AdsManager
 {
     private const string Surface = "turn";
 
+    private static readonly TimeSpan FirstPause = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan LongestPause = TimeSpan.FromHours(1);
+
     private readonly Func<AdsThrottlingManager> _throttling;
     private TaskCompletionSource? _cardShow;
     private IGameModel? _cardGame;
@@ -83,7 +86,7 @@ public sealed partial class AdsManager
                 break;
             case AdMoment.FailedToLoad:
                 LoadCardAfter(_cardPause).DoNotAwait(Log<AdsManager>.Instance);
-                _cardPause = Lengthen(_cardPause);
+                _cardPause = TimeSpan.FromTicks(Math.Min(_cardPause.Ticks * 2, LongestPause.Ticks));
                 break;
             case AdMoment.Displayed:
                 GameEventBus.Instance.Dispatch(OnInterstitialAdDisplayedEvent.Instance);

@@ -18,9 +18,6 @@ public sealed partial class AdsManager
         IEventSubscriber<AdNotice>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
-    private static readonly TimeSpan FirstPause = TimeSpan.FromMinutes(1);
-    private static readonly TimeSpan LongestPause = TimeSpan.FromHours(1);
-
     private readonly Func<DravContext> _describePlayer;
     private readonly ConfigManager _config;
     private readonly EconomyManager _economy;
@@ -202,9 +199,6 @@ public sealed partial class AdsManager
 
     /// <summary>That of a kind of ads; without one there are none.</summary>
     private string FindSlot(string kind) => _rows.GetSetting($"Drav{kind}AdName")?.StringValue ?? "";
-
-    private static TimeSpan Lengthen(TimeSpan pause) =>
-        TimeSpan.FromTicks(Math.Min(pause.Ticks * 2, LongestPause.Ticks));
 
     // Crashes come more often while an ad is shown.
     private static void LeaveBreadcrumb(AdNotice notice) =>

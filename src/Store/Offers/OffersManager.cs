@@ -88,10 +88,6 @@ public sealed class OffersManager
             EconomyManager.GetDeluxeTileStyleProductIdFromPackage(_economy.GetPackageModel(offer?.PackageIdentifier))
         );
 
-    public bool DoesOfferHaveDeluxeTileStyle(OfferModel offer) =>
-        EconomyManager.GetDeluxeTileStyleProductIdFromPackage(_economy.GetPackageModel(offer.PackageIdentifier))
-            is not null;
-
     /// <returns>-1 for one that isn't in the store.</returns>
     public int GetStoreIndexForOffer(string packageId) => Array.IndexOf([.. PriorityForStore], packageId);
 

@@ -8,7 +8,6 @@ public static class LegendaryLadderThemeHelper
     public const string EventCarouselBannerKey = "ec_banner";
     public const string InboxPictureKey = "inbox_picture";
     public const string LadderHeaderBannerKey = "ladder_header_banner";
-    public const string LadderScreenBackgroundGradient = "ladder_bg_gradient";
 
     public static string GetEventNameKey() => "event_name";
 

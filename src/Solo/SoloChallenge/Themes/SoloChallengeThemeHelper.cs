@@ -44,8 +44,5 @@ public static class SoloChallengeThemeHelper
 
     public static string GetCellBackgroundColorKey(int ladderIndex) => $"ladder_cell_background_color_{ladderIndex}";
 
-    /// <summary>The last part of a name, where there is little room.</summary>
-    public static string GetBotTruncatedDisplayName(string name) => name.Split(' ')[^1];
-
     private static int IndexOf(SoloChallengeGoalModel? goal) => goal?.GetChallengeGoalConfigData()?.BotIndex ?? 0;
 }
