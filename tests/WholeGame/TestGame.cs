@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Numerics;
 using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
@@ -23,7 +22,7 @@ namespace Lexaloo.Tests;
 /// closed fails the test, unless a <see cref="RecordedLog"/> takes it, the player has logged out, or the test has a hand in
 /// the connection or the time.
 /// </summary>
-public sealed class TestGame : IDisposable
+public sealed partial class TestGame : IDisposable
 {
     /// <summary>What a day brings depends on its date.</summary>
     private static readonly DateTimeOffset OrdinaryDay = new(2026, 12, 24, 20, 0, 0, TimeSpan.Zero);
@@ -40,7 +39,6 @@ public sealed class TestGame : IDisposable
     private TimeSpan _passed;
     private readonly List<string> _errors = [];
     private bool _expectsErrors;
-    private Func<bool>? _tapAgain;
 
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not on an ordinary day. The game follows the back end's clock.</param>
@@ -126,9 +124,6 @@ public sealed class TestGame : IDisposable
         _connection is { IsBusy: true }
         || _stage is not null && LocalStorageService.Instance is { IsWriting: true }
         || _backend?.Feature<Partners>().AreThinking == true;
-
-    /// <summary>The player is led to another screen. Whether its content is there is looked for on other threads.</summary>
-    private static bool IsOnWay => ModelRoot.Instance?.Find<NavigationManager>() is { IsNavigating.Value: true };
 
     /// <summary>Asked with the address of each request, until the game is opened again.</summary>
     public Func<string, Cut> NextCut
@@ -302,13 +297,6 @@ public sealed class TestGame : IDisposable
         }
     }
 
-    /// <summary>The player's games are before him, and nothing among them moves any more.</summary>
-    public void UntilHome()
-    {
-        Until(() => Stage.HasText("New game"));
-        Settle();
-    }
-
     /// <summary>The same as <see cref="Until"/> while nothing on the screen moves on.</summary>
     public void UntilStill(Func<bool> condition)
     {
@@ -336,108 +324,6 @@ public sealed class TestGame : IDisposable
             challenges.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true)
         );
         Until(() => known.IsCompleted && TimeUtils.ServerUnix() >= time.ToUnixTimeSeconds());
-    }
-
-    /// <summary>
-    /// Scrolls home to the cards above the games, which may lie below others. They turn by themselves, unless the mouse rests
-    /// on them.
-    /// </summary>
-    public void UntilCard(Func<bool> isShown) =>
-        Until(() =>
-        {
-            if (isShown())
-                return true;
-            if (!Stage.Has("Pages/Cards") && Stage.CanTap("GamesPanel/Columns/List"))
-                Stage.Drag("GamesPanel/Columns/List", new(0, 300));
-            else if (Stage.CanTap("GamesHomeTab"))
-                Stage.PointAt("GamesHomeTab");
-            return false;
-        });
-
-    /// <summary>Taps on it as soon as it is in sight and stands still, and nothing lies over it.</summary>
-    public void Tap(string name)
-    {
-        do
-        {
-            Until(() => Stage.Has(name));
-            Settle();
-            Until(() => Stage.CanTap(name));
-        } while (!Stage.Tap(name));
-        _tapAgain = () => Stage.CanTap(name) && Stage.Tap(name);
-    }
-
-    /// <returns>Whether what was tapped last is still there, and was tapped once more.</returns>
-    public bool TapAgain() => _tapAgain?.Invoke() == true;
-
-    /// <summary>The next one is the first that can be done again.</summary>
-    public void ForgetTap() => _tapAgain = null;
-
-    /// <summary>Like <see cref="Tap"/>, and once more on the same place. The back end answers at once meanwhile.</summary>
-    public void DoubleTap(string name, int milliseconds) => TapOn(name, new(0.5f), 2, milliseconds);
-
-    /// <inheritdoc cref="TestStage.TapOn"/>
-    public void TapOn(string name, Vector2 place, int count, int milliseconds, Vector2 drift = default)
-    {
-        Until(() => Stage.Has(name));
-        Settle();
-        Until(() => Stage.CanTap(name));
-        // The finger is down for a frame of each.
-        Stage.TapOn(name, place, count, () => Stage.Frame(milliseconds * 60 / 1000 - 2), drift);
-    }
-
-    /// <summary>Presses the back key, once whatever has just come could be read.</summary>
-    public void Back() => Press(Key.Back);
-
-    /// <inheritdoc cref="Back"/>
-    public void Press(Key key)
-    {
-        Until(static () => ModelRoot.Instance?.DialogManager.DialogStack.TakesKeys != false);
-        Stage.Press(key);
-    }
-
-    /// <summary>Closes what the game opens with, such as the day's gift.</summary>
-    public void CloseGreetings()
-    {
-        do
-        {
-            Until(static () =>
-                ModelRoot.Instance is { AllManagersInitialized.Value: true } root
-                && (root.PopupEventsTriggersManager.IsStartOver || root.DialogManager.HasDialogs)
-            );
-            if (ModelRoot.Instance!.DialogManager.HasDialogs)
-                Back();
-            Settle();
-        } while (ModelRoot.Instance!.DialogManager.HasDialogs);
-    }
-
-    /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>
-    public void Skip(string dialog)
-    {
-        // While the back end was waited for, it may have come to its end. That button is there after every game.
-        Until(() => Stage.CanTap($"{dialog}/Screen/Skip") || Stage.CanTap($"{dialog}/ToGames"));
-        if (Stage.CanTap($"{dialog}/Screen/Skip"))
-            Stage.Tap($"{dialog}/Screen/Skip");
-    }
-
-    /// <summary>
-    /// Like <see cref="Tap"/>, for what players read. The same may stand on a screen out of sight while this one loads.
-    /// </summary>
-    public void TapText(string text)
-    {
-        do
-        {
-            Until(() => Stage.HasText(text));
-            Settle();
-            Until(() => Stage.CanTapText(text));
-        } while (!Stage.Tap(text: text));
-        _tapAgain = () => Stage.CanTapText(text) && Stage.Tap(text: text);
-    }
-
-    /// <summary>What comes late moves what is there already, and a finger would miss it.</summary>
-    public void Settle()
-    {
-        do Stage.Run(0.5f);
-        while (IsBusy || IsOnWay);
     }
 
     /// <summary>What was logged is often the reason.</summary>

@@ -302,13 +302,10 @@ public sealed partial class NavigationManager
     private async Task GoBackWithDialog(DialogController dialog)
     {
         await dialog.WhenClosed;
+        // The player may have closed it before he had quite arrived, or because he goes elsewhere.
+        await WhenNotNavigating;
         // When the whole part of the app closes, nothing lies behind the dialog.
-        if (
-            !_isNavigating.Value
-            && _currentRoute.Value is { } route
-            && route.Dialog == dialog
-            && _routers.ContainsKey(route.Route.Root)
-        )
+        if (_currentRoute.Value is { } route && route.Dialog == dialog && _routers.ContainsKey(route.Route.Root))
             Back();
     }
 }

@@ -1,6 +1,6 @@
 namespace Lexaloo.Tests;
 
-/// <summary>What always holds, whatever the player does.</summary>
+/// <summary>What always holds, whatever the player does. <see cref="RestlessGuest"/> names all that are looked at.</summary>
 internal interface IPromise
 {
     /// <summary>For so many steps with a good line the same breach may last, since answers are on their way.</summary>

@@ -21,7 +21,7 @@ public sealed record Outing(int Seed, string Language, string Device, int Steps)
             ? new(Number(seed), language, device, Number(steps))
             : null;
 
-    /// <summary>The same gets the same chance again, whatever came before it and lies beside it.</summary>
+    /// <summary>The same gets the same chance again, whatever came before it.</summary>
     public Random ChanceOf(string what) =>
         new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{Seed} {what}"))));
 

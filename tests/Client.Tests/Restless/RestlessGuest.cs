@@ -18,7 +18,6 @@ internal sealed class RestlessGuest : IDisposable
     /// <summary>How long he looks at what he has done, in seconds.</summary>
     private static readonly float[] Pauses = [0, 0, 0.1f, 0.3f, 0.5f, 0.5f, 1, 1, 2, 5];
 
-    private readonly Outing _outing;
     private readonly Queue<string> _steps = new();
     private readonly IPromise[] _promises;
     private readonly Dictionary<IPromise, (string Text, int Step)> _breaches = [];
@@ -27,7 +26,7 @@ internal sealed class RestlessGuest : IDisposable
 
     public RestlessGuest(Outing outing)
     {
-        _outing = outing;
+        Outing = outing;
         Game = new TestGame
         {
             Device = outing.Screen,
@@ -42,8 +41,11 @@ internal sealed class RestlessGuest : IDisposable
             new PlayedMoves(this),
             new OneBook(this),
             new PaidOnce(this),
+            new OpenRoute(this),
         ];
     }
+
+    public Outing Outing { get; }
 
     public TestGame Game { get; }
 
@@ -70,9 +72,9 @@ internal sealed class RestlessGuest : IDisposable
         try
         {
             Open();
-            for (_step = 1; _step <= _outing.Steps; _step++)
+            for (_step = 1; _step <= Outing.Steps; _step++)
             {
-                Chance = _outing.ChanceOf($"{_step}");
+                Chance = Outing.ChanceOf($"{_step}");
                 Steps.Next(Chance)(this);
                 Game.Stage.Run(Pauses[Chance.Next(Pauses.Length)]);
                 if (Cut != Cut.None)
@@ -86,18 +88,16 @@ internal sealed class RestlessGuest : IDisposable
         }
         catch (Exception e)
         {
-            var picture = Path.Combine(Path.GetTempPath(), $"{_outing.Seed}-{_outing.Language}-{_outing.Device}.png");
+            var picture = Path.Combine(Path.GetTempPath(), $"{Outing.Seed}-{Outing.Language}-{Outing.Device}.png");
             Game.Stage.Picture(picture);
+            var shown = Game.Stage.Describe();
             Game.Stage.TakeErrors();
             throw new InvalidOperationException(
-                $"{e.Message}\n\nAgain: {_outing}\nPicture: {picture}\nSteps:\n{string.Join('\n', _steps)}",
+                $"{e.Message}\n\nAgain: {Outing}\nPicture: {picture}\nSteps:\n{string.Join('\n', _steps)}\nShown is:\n{shown}",
                 e
             );
         }
     }
-
-    /// <returns>How much he would like that now, from 0 to 1.</returns>
-    public double LotOf(string thing) => _outing.ChanceOf($"{_step} {thing}").NextDouble();
 
     /// <summary>Shown when something is wrong.</summary>
     public void Note(string deed)
@@ -110,7 +110,7 @@ internal sealed class RestlessGuest : IDisposable
     /// <summary>Once more, it is a restart.</summary>
     public void Open()
     {
-        Game.Open(_outing.Locale);
+        Game.Open(Outing.Locale);
         Touches.AwaitButtons(this);
     }
 

@@ -1,9 +1,9 @@
 namespace Lexaloo.Tests;
 
-/// <summary>It notes first what the guest does, or where it leads can't be told.</summary>
+/// <summary>It notes first what the guest does, or where it leads can't be told. All chance in it is that of the guest.</summary>
 internal delegate void Step(RestlessGuest guest);
 
-/// <summary>What a restless guest does, and how often.</summary>
+/// <summary>What a restless guest does, and how often. Whoever thinks of something else adds a line.</summary>
 internal static class Steps
 {
     private static readonly (int Weight, Step Step)[] All =

@@ -78,11 +78,16 @@ internal static partial class Touches
     /// <summary>What was tapped least is the most interesting.</summary>
     private static SceneObject Choose(RestlessGuest guest)
     {
-        var chosen = AwaitButtons(guest).MinBy(button => (1 + TapsOn(button)) * guest.LotOf(button.Path))!;
+        var buttons = AwaitButtons(guest);
+        // Each has a lot of its own, whatever else there is.
+        var draw = guest.Chance.Next();
+        var chosen = buttons.MinBy(button => (1 + TapsOn(button)) * LotOf(button))!;
         guest.Taps[KindOf(chosen)] = 1 + TapsOn(chosen);
         return chosen;
 
         int TapsOn(SceneObject button) => guest.Taps.GetValueOrDefault(KindOf(button));
+
+        double LotOf(SceneObject button) => guest.Outing.ChanceOf($"{draw} {button.Path}").NextDouble();
     }
 
     /// <summary>The rows of a list are all alike.</summary>

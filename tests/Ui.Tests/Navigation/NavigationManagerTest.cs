@@ -67,6 +67,25 @@ public sealed class NavigationManagerTest : DialogTest
         Assert.Equal(["Store", "InGameEvents", "ClubsDailyPuzzle", "Store"], Visits);
     }
 
+    [Fact]
+    public void Who_closes_a_screen_before_he_has_quite_arrived_is_led_back_too()
+    {
+        Go(NavigationRoute.Store);
+        var arrival = new TaskCompletionSource();
+        _app.Show = async route =>
+        {
+            var isShown = !route.IsDialogNavigationRoute || await Navigation.NavigateToDialog(route, true);
+            await arrival.Task;
+            return isShown;
+        };
+        Navigation.NavigateTo(NavigationRoute.InGameEvents);
+        Stage.RunUntil(() => Stage.Has("FirstViewModelPanel"));
+        Dialogs.DialogStack.GetDialog<FirstViewModel>()!.Close();
+        Stage.Run(1);
+        arrival.SetResult();
+        Stage.RunUntil(() => Current == NavigationRoute.Store && !Navigation.IsNavigating.Value);
+    }
+
     /// <param name="opensAnew">Or it stays.</param>
     [Theory]
     [InlineData(true, false, "Store InGameEvents InGameEvents Store")]
