@@ -68,9 +68,7 @@ public sealed class EventEndTest : IDisposable
     [Fact]
     public void Whoever_has_closed_the_game_in_the_tower_is_told_that_his_prizes_are_his()
     {
-        Begin("2026-03-22 12:00");
-        ClimbOneFloor();
-        Game.Close();
+        WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Game.Open();
         Game.UntilHome();
@@ -82,10 +80,7 @@ public sealed class EventEndTest : IDisposable
     [Fact]
     public void Whoever_comes_back_hears_of_his_prizes_before_all_that_is_new()
     {
-        Begin("2026-03-22 12:00");
-        ClimbOneFloor();
-        Game.AddEarlierMoves(20, points: 10, words: "TREE");
-        Game.Close();
+        WinInTowerAndClose(earlierMoves: 20);
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Game.Open();
         Game.CloseGreetings();
@@ -102,9 +97,7 @@ public sealed class EventEndTest : IDisposable
     [Fact]
     public void Whoever_comes_back_to_the_next_tower_is_told_that_the_prizes_of_the_last_one_are_his()
     {
-        Begin("2026-03-22 12:00");
-        ClimbOneFloor();
-        Game.Close();
+        WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(14));
         Game.Open();
         Game.CloseGreetings();
@@ -167,6 +160,17 @@ public sealed class EventEndTest : IDisposable
         Game.Until(() => Game.Stage.HasText("You won!"));
     }
 
+    private void WinInTowerAndClose(int earlierMoves = 0)
+    {
+        Begin("2026-03-22 12:00");
+        Game.EnterTower();
+        Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
+        Game.Tap("Cards/TowerCard_01");
+        Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
+        Game.AddEarlierMoves(earlierMoves, points: 10, words: "TREE");
+        Game.Close();
+    }
+
     private void Begin(string time)
     {
         _open = new TestGame(
@@ -181,14 +185,6 @@ public sealed class EventEndTest : IDisposable
         Game.Sleep(TimeSpan.FromMinutes(6));
         Game.Tap("FriendsHomeTab");
         Game.Tap("GamesHomeTab");
-    }
-
-    private void ClimbOneFloor()
-    {
-        Game.EnterTower();
-        Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
-        Game.Tap("Cards/TowerCard_01");
-        Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
     }
 
     /// <summary>Goes on from what he has won.</summary>
