@@ -29,7 +29,7 @@ public sealed partial class GameUIManager
     }
 
     /// <summary>
-    /// Begins several games at once, and opens the first unless the player has gone elsewhere. Whoever can’t play now is left
+    /// Begins several games at once, and opens the first unless the player has gone elsewhere. Whoever can't play now is left
     /// out.
     /// </summary>
     /// <returns>In the opponents' order, with none where there is no new one.</returns>
