@@ -12,7 +12,6 @@ using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
-using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;

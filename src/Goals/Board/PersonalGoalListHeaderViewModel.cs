@@ -91,7 +91,7 @@ public sealed class PersonalGoalListHeaderViewModel
         NotifyAll();
     }
 
-    /// <summary>The board is kept between games, whose goals may differ.</summary>
+    /// <summary>What changed while it was out of sight is no news.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();

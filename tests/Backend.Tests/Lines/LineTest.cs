@@ -1,5 +1,4 @@
 using Lexaloo.Backend;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Connections;
 using Newtonsoft.Json.Linq;

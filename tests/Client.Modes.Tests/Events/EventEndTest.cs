@@ -68,12 +68,7 @@ public sealed class EventEndTest : IDisposable
     [Fact]
     public void Whoever_has_closed_the_game_in_the_tower_is_told_that_his_prizes_are_his()
     {
-        Begin("2026-03-22 12:00");
-        Game.EnterTower();
-        Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
-        Game.Tap("Cards/TowerCard_01");
-        Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
-        Game.Close();
+        WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Game.Open();
         Game.UntilHome();
@@ -86,12 +81,7 @@ public sealed class EventEndTest : IDisposable
     [Fact]
     public void Whoever_comes_back_to_the_next_tower_is_told_that_the_prizes_of_the_last_one_are_his()
     {
-        Begin("2026-03-22 12:00");
-        Game.EnterTower();
-        Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
-        Game.Tap("Cards/TowerCard_01");
-        Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
-        Game.Close();
+        WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(14));
         Game.Open();
         Game.CloseGreetings();
@@ -152,6 +142,16 @@ public sealed class EventEndTest : IDisposable
         while (Game.PlayWord(game) is not null) { }
         Assert.False(game.IsOutOfSync);
         Game.Until(() => Game.Stage.HasText("You won!"));
+    }
+
+    private void WinInTowerAndClose()
+    {
+        Begin("2026-03-22 12:00");
+        Game.EnterTower();
+        Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
+        Game.Tap("Cards/TowerCard_01");
+        Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
+        Game.Close();
     }
 
     private void Begin(string time)

@@ -355,20 +355,7 @@ public sealed class RewardsShowTest : IDisposable
     {
         _ = _app.Get<ExternalAssetManager>();
         _app.Answers.Lost = _ => loss;
-        var pieces = new PackageResponse
-        {
-            PackageIdentifier = "",
-            PackageProducts =
-            [
-                new()
-                {
-                    ProductIdentifier = "tileset_oak",
-                    ProductType = new(CoinProductType.Tileset),
-                    Quantity = 2,
-                },
-            ],
-        };
-        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, _player, pieces, "prize"));
+        GivePiecesOfOak(2);
         _ = Shows.ShowClaimRewards(
             ["mystery_box_gold_04"],
             Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tileset_oak", 2)))
@@ -383,20 +370,7 @@ public sealed class RewardsShowTest : IDisposable
     {
         _ = (_app.Get<ExternalAssetManager>(), _app.Get<CustomTilesUIManager>());
         _app.Until(() => _app.Get<CustomTilesManager>().HasUserData);
-        var pieces = new PackageResponse
-        {
-            PackageIdentifier = "",
-            PackageProducts =
-            [
-                new()
-                {
-                    ProductIdentifier = "tileset_oak",
-                    ProductType = new(CoinProductType.Tileset),
-                    Quantity = 3,
-                },
-            ],
-        };
-        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, _player, pieces, "prize"));
+        GivePiecesOfOak(3);
         var show = Shows.ShowRewards(
             [new() { ProductIdentifier = "tileset_oak", Quantity = 3 }],
             "mystery_box_gold_04"
@@ -435,6 +409,24 @@ public sealed class RewardsShowTest : IDisposable
         );
         _app.Wait(Economy.FetchCurrentUserInventory().ContinueWith(_ => true));
         return id;
+    }
+
+    private void GivePiecesOfOak(int count)
+    {
+        var pieces = new PackageResponse
+        {
+            PackageIdentifier = "",
+            PackageProducts =
+            [
+                new()
+                {
+                    ProductIdentifier = "tileset_oak",
+                    ProductType = new(CoinProductType.Tileset),
+                    Quantity = count,
+                },
+            ],
+        };
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, _player, pieces, "prize"));
     }
 
     /// <summary>Lets time pass, and notes the pages that show.</summary>
