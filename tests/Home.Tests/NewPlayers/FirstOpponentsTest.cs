@@ -135,6 +135,7 @@ public sealed class FirstOpponentsTest : IDisposable
 
     private void Open()
     {
+        _app.ShowUIRoot();
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<NuxStartGameDialogUIManager>();
         _ = _app.Get<BackButtonManager>();
