@@ -6,6 +6,7 @@ namespace Lexaloo.Tests;
 internal static class WayHome
 {
     private const int Longest = 60;
+    private const float SecondsToRead = 3;
 
     public static void Go(RestlessGuest guest)
     {
@@ -14,13 +15,19 @@ internal static class WayHome
         for (var tries = 1; !IsHome(guest); tries++)
         {
             Assert.True(tries < Longest, "No way leads back to the games.");
-            // Some want an answer.
             if (tries % 4 == 0)
-                Touches.Tap(guest);
+                Answer(guest);
             else
                 Touches.PressBack(guest);
             guest.Game.Stage.Run(1);
         }
+    }
+
+    /// <summary>To a question that has been read: what can't be taken back takes no click before.</summary>
+    private static void Answer(RestlessGuest guest)
+    {
+        guest.Game.Stage.Run(SecondsToRead);
+        Touches.Tap(guest);
     }
 
     private static bool IsHome(RestlessGuest guest) =>
