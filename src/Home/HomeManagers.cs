@@ -33,6 +33,7 @@ public static class HomeManagers
                 root.IsOnline,
                 root.GamesManager,
                 root.DialogManager,
+                root.NavigationManager,
                 root.DiscoverManager,
                 root.OpenPracticePartnersManager,
                 root.PlayerStatsManager,

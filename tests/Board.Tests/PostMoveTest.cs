@@ -1,5 +1,10 @@
 using System.Collections;
+using System.Globalization;
+using Brisko.Core.Util;
+using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Tests.Board;
@@ -22,6 +27,24 @@ public sealed class PostMoveTest
         board.UntilIdle();
         Assert.Equal(["coins", "coins end", "broken", "points", "points end"], shown);
         Assert.Contains("No picture", Assert.Single(board.Stage.TakeErrors()), StringComparison.Ordinal);
+    }
+
+    /// <summary>Such as when the opponent's picture comes meanwhile.</summary>
+    [Fact]
+    public void Points_count_up_whatever_else_changes_at_the_table()
+    {
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        board.PlayBestMove();
+        var (shown, points) = (0, board.Simulation.LocalPlayerScore);
+        board.Stage.RunUntil(() =>
+        {
+            GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid>()));
+            shown = int.Parse(board.Stage.Text("LocalPlayer/Points"), CultureInfo.InvariantCulture);
+            return shown > 0;
+        });
+        Assert.InRange(shown, 1, points - 1);
+        board.UntilIdle();
+        Assert.Equal($"{points}", board.Stage.Text("LocalPlayer/Points"));
     }
 
     private class Points(List<string> shown, string name = "points") : IPostMoveFeature

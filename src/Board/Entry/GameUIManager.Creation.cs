@@ -28,7 +28,10 @@ public sealed partial class GameUIManager
         return game;
     }
 
-    /// <summary>Begins several games at once, and opens the first. Whoever can't play now is left out.</summary>
+    /// <summary>
+    /// Begins several games at once, and opens the first unless the player has gone elsewhere. Whoever can't play now is left
+    /// out.
+    /// </summary>
     /// <returns>In the opponents' order, with none where there is no new one.</returns>
     public async Task<IReadOnlyList<GameModel?>> StartSeveralGames(
         IEnumerable<HqxId> opponents,
@@ -37,11 +40,15 @@ public sealed partial class GameUIManager
     )
     {
         var verdict = Verdict.Refused;
+        var place = _navigationManager.CurrentRoute.Value;
         var games = await Task.WhenAll(opponents.Select(TryCreate));
         if (!_loginManager.IsLoggedIn.Value)
             return [];
         if (Array.Find(games, static game => game is not null) is { } first)
-            EnterGame(first, "games_list");
+        {
+            if (_navigationManager.CurrentRoute.Value == place)
+                EnterGame(first, "games_list");
+        }
         else
             _dialogManager.SpawnVerdictDialog(verdict);
         return games;

@@ -43,6 +43,7 @@ public sealed class ProfileScoreViewModel : ViewModelBase
 
     public void PauseWithValue(int value)
     {
+        EndCount();
         _paused = true;
         Show(value);
     }
@@ -50,18 +51,25 @@ public sealed class ProfileScoreViewModel : ViewModelBase
     /// <summary>Shows the real points again, without counting.</summary>
     public void Resume()
     {
+        EndCount();
         _paused = false;
         Show(_realScore);
     }
 
+    /// <summary>Whatever else changes at the table, the real points show only when it has counted up to them.</summary>
     public Sequence Unpause(int? customScore = null)
     {
-        _paused = false;
-        _sequence?.Kill(complete: true);
+        EndCount();
+        _paused = true;
         return _sequence = new Sequence()
             .Insert(0, ScoreLabel!.ScaleTo(1.3f, 0.1f))
             .Insert(0.1f, Tweens.Value(() => Score, Show, customScore ?? _realScore, CountSeconds).Ease(Ease.OutCubic))
-            .Insert(0.4f, ScoreLabel!.ScaleTo(1, 0.1f));
+            .Insert(0.4f, ScoreLabel!.ScaleTo(1, 0.1f))
+            .Call(() =>
+            {
+                _paused = false;
+                Show(customScore ?? _realScore);
+            });
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -85,6 +93,8 @@ public sealed class ProfileScoreViewModel : ViewModelBase
         _sequence?.Kill();
         base.OnDestroyed();
     }
+
+    private void EndCount() => _sequence?.Kill(complete: true);
 
     private void Show(int score)
     {

@@ -98,6 +98,8 @@ public sealed partial class DictionaryScreenViewModel
         if (
             IsWotdPage
             || eventData.Game is not GameModel { IsLastMoveByLocalPlayer: true, LastMove.Words: [var word, ..] }
+            // It was shown when he came, before the back end had it.
+            || IsSame(word, _lastPlayed)
         )
             return;
         SearchField.Text = "";

@@ -122,16 +122,17 @@ public sealed partial class GuildsDailyPuzzleManager
         var game = CurrentGame;
         CrashReporter.LeaveBreadcrumb($"Daily Puzzle UseForesightPowerup {game.Moves.Count}");
         // Who uses it again at the same place has missed the answer, and gets that one.
-        var answer = await _service.UseDailyPuzzlePowerup(
-            GuildsDailyPuzzleMoveType.Foresight,
-            $"foresight {game.EndsAt} {game.Moves.Count}"
+        var answer = await _economy.Change(() =>
+            _service.UseDailyPuzzlePowerup(
+                GuildsDailyPuzzleMoveType.Foresight,
+                $"foresight {game.EndsAt} {game.Moves.Count}"
+            )
         );
         if (answer.ResponseValue is not { Data: { } move })
             return await HandleError(answer, game);
         if (game == CurrentGame && game.Moves.Count == move.Index)
             game.Moves.Add(move);
         _economy.TakeUsed(ForesightProduct);
-        _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
         Save();
         Tell();
         return PuzzleAnswer.Done;

@@ -166,7 +166,8 @@ public sealed partial class WordSearchManager
     }
 
     /// <summary>Uses a hint that the player has. The letter comes with the answer, whenever that is.</summary>
-    public async Task<Verdict> UseHint() => (await _service.UseWordSearchHint(HintProduct)).Verdict;
+    public async Task<Verdict> UseHint() =>
+        (await _economy.Change(() => _service.UseWordSearchHint(HintProduct))).Verdict;
 
     /// <returns>Whether there was one that had come too late for its word search.</returns>
     public bool TakeHintLeft()

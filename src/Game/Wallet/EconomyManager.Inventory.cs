@@ -81,6 +81,33 @@ public sealed partial class EconomyManager
         Begin(_inventory);
     }
 
+    /// <summary>
+    /// Has the back end change what the player has. What is told of that meanwhile may know the change already, and doesn't
+    /// count: after the last such answer the back end is asked how everything stands.
+    /// </summary>
+    /// <param name="apply">Shows the change until then.</param>
+    public async Task<ServiceClientResult<T>> Change<T>(
+        Func<Task<ServiceClientResult<T>>> ask,
+        Action<ServiceClientResult<T>>? apply = null
+    )
+    {
+        _changes++;
+        _changeSteps++;
+        _isAhead = true;
+        try
+        {
+            var answer = await ask();
+            apply?.Invoke(answer);
+            return answer;
+        }
+        finally
+        {
+            _changeSteps++;
+            if (--_changes == 0)
+                Begin(_inventory);
+        }
+    }
+
     /// <param name="quantity">The seconds that the player has won.</param>
     public void HandleTimedPowerupReward(string id, int quantity) => AddGranted(id, (uint)quantity);
 
@@ -199,31 +226,5 @@ public sealed partial class EconomyManager
         if (answer.ResponseValue is { } told)
             HandleInventory(told);
         return true;
-    }
-
-    /// <summary>
-    /// Has the back end change what the player has. After the last such answer it is asked how everything stands.
-    /// </summary>
-    /// <param name="apply">Shows the change until then.</param>
-    private async Task<ServiceClientResult<T>> Change<T>(
-        Func<Task<ServiceClientResult<T>>> ask,
-        Action<ServiceClientResult<T>> apply
-    )
-    {
-        _changes++;
-        _changeSteps++;
-        _isAhead = true;
-        try
-        {
-            var answer = await ask();
-            apply(answer);
-            return answer;
-        }
-        finally
-        {
-            _changeSteps++;
-            if (--_changes == 0)
-                Begin(_inventory);
-        }
     }
 }

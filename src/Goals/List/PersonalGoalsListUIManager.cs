@@ -236,7 +236,9 @@ public sealed partial class PersonalGoalsListUIManager
     {
         // Whoever is there already has tapped on what asks for the day's goals.
         if (_dialogs.DialogStack.GetDialog<RewardsPassScreenViewModel>() is { } screen)
-            screen.ShowGoalsFrom(scrollToGoal ?? (ActiveDailyGoalChallenge is { } day ? GetNextGoal(day) : null));
+            screen.ShowGoalsFrom(
+                scrollToGoal ?? (ActiveDailyGoalChallenge is { Progress: [var first, ..] } day ? new(day, first) : null)
+            );
         else if (_pass.HasActiveChallenge)
             _navigation.NavigateTo(
                 NavigationRoute.RewardsPass,

@@ -18,6 +18,7 @@ public sealed class NuxStartGameDialogUIManager
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly GamesManager _games;
     private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
     private readonly DiscoverManager _suggestions;
     private readonly OpenPracticePartnersManager _partners;
     private readonly PlayerStatsManager _statistics;
@@ -31,6 +32,7 @@ public sealed class NuxStartGameDialogUIManager
         IReadOnlyObservable<bool> isOnline,
         GamesManager games,
         DialogManager dialogs,
+        NavigationManager navigation,
         DiscoverManager suggestions,
         OpenPracticePartnersManager partners,
         PlayerStatsManager statistics,
@@ -41,9 +43,9 @@ public sealed class NuxStartGameDialogUIManager
         Func<IGameUIManager?> board
     )
     {
-        (_isOnline, _games, _dialogs, _suggestions) = (isOnline, games, dialogs, suggestions);
-        (_partners, _statistics, _users, _login) = (partners, statistics, users, login);
-        (_experiments, _links, _board) = (experiments, links, board);
+        (_isOnline, _games, _dialogs, _navigation) = (isOnline, games, dialogs, navigation);
+        (_suggestions, _partners, _statistics) = (suggestions, partners, statistics);
+        (_users, _login, _experiments, _links, _board) = (users, login, experiments, links, board);
         Init(games, dialogs, suggestions, partners, statistics, users, login, experiments);
     }
 
@@ -103,16 +105,18 @@ public sealed class NuxStartGameDialogUIManager
     /// <summary>For what is counted.</summary>
     public string GetUserTypes() => string.Join('-', UserSlots);
 
-    /// <summary>One game after the other. The first one opens.</summary>
+    /// <summary>One game after the other. The first one opens, unless the player has gone elsewhere.</summary>
     public async Task StartGames(IReadOnlyList<UserModel> opponents)
     {
         Remember(hasChosen: true);
+        var place = _navigation.CurrentRoute.Value;
         var games = await Task.WhenAll(opponents.Select(CreateGame));
         if (opponents.Count == 0 || !_login.IsLoggedIn.Value)
             return;
         if (Array.Find(games, static game => game is not null) is { } first)
         {
-            _board()?.EnterGame(first, "games_list");
+            if (_navigation.CurrentRoute.Value == place)
+                _board()?.EnterGame(first, "games_list");
             return;
         }
         var isOnItsWay = opponents.Any(opponent => _games.IsOnItsWay(opponent.HqxId, GameType.Classic));

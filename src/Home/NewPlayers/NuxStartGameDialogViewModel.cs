@@ -88,7 +88,15 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
             Close();
             return;
         }
+        Events.Add<GamesUpdatedEvent>(CloseWhenBegunElsewhere);
         _selectedUsers.AddRange(Users);
         NuxGuidedTourTaxonomy.TrackStartGameDialogView(Amount, Manager);
+    }
+
+    /// <summary>The same opponents may have been accepted on another device.</summary>
+    private void CloseWhenBegunElsewhere()
+    {
+        if (!IsBeginning && ModelRoot.GamesManager.HasBegunGame)
+            Close();
     }
 }

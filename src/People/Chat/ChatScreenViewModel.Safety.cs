@@ -7,6 +7,8 @@ public sealed partial class ChatScreenViewModel
 {
     private static readonly TimeSpan TaskDelayBeforeActivation = TimeSpan.FromMilliseconds(400);
 
+    private Task _guiding = Task.CompletedTask;
+
     /// <summary>Shows once in each talk where to mute, report and block.</summary>
     public TooltipData SafetyIconTooltipAction { get; private set; } = TooltipData.Hide;
 
@@ -95,7 +97,14 @@ public sealed partial class ChatScreenViewModel
     private static void Block(UserModel opponent) =>
         ModelRoot.PlayerSafetyUIManager.BlockUserFlow(opponent, "chat", shouldNavigateToGamesList: true);
 
-    private void Guide() => RunGuideSequence().DoNotAwait(Log<ChatScreenViewModel>.Instance);
+    /// <summary>Whoever agrees to talk before he is guided is guided once, as somebody who has agreed.</summary>
+    private void Guide()
+    {
+        if (!_guiding.IsCompleted)
+            return;
+        _guiding = RunGuideSequence();
+        _guiding.DoNotAwait(Log<ChatScreenViewModel>.Instance);
+    }
 
     /// <summary>One thing at a time: how people talk here, whether the player wants to, and where to end it.</summary>
     private async Task RunGuideSequence()

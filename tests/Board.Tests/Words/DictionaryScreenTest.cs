@@ -83,6 +83,13 @@ public sealed class DictionaryScreenTest : IDisposable
         _app.Until(() => Screen.Word == "GARDEN");
         Assert.Equal("", Screen.SearchField.Text);
 
+        // Whoever opens it at once looks something up before the answer to his move comes.
+        Write("river");
+        _app.Until(() => Screen.Word == "RIVER");
+        Move(_app.Get<UserManager>().CurrentUserId, "garden");
+        _app.Run(1);
+        Assert.Equal(("RIVER", "river"), (Screen.Word, Screen.SearchField.Text));
+
         void Move(HqxId player, string word)
         {
             var game = new GameModel();

@@ -125,17 +125,51 @@ public sealed class CollectionGameTest : IDisposable
         for (var visit = 0; !_game.Stage.HasText("Left over"); visit++)
         {
             Assert.True(visit < 10, "Nobody tells him.");
-            Root.DialogManager.ForceCloseAllDialogs();
-            // He has read who waits for him, and one thing comes at each visit to the games.
-            if (!Root.Get<ActiveTooltipManager>().HasRoom)
-                _game.Back();
-            _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(6));
-            Root.NavigationManager.NavigateTo(NavigationRoute.Friends);
-            _game.Stage.Run(2);
-            Root.NavigationManager.NavigateTo(NavigationRoute.Games);
-            _game.Stage.Run(4);
-            _game.Settle();
+            VisitGames();
         }
+    }
+
+    [Fact]
+    public void Each_collection_says_once_that_it_is_there_and_once_that_it_ends()
+    {
+        Begin();
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        Root.CollectionsUIManager.SetHasSeenMainIntroFTUE();
+        Root.CollectionsManager.MarkReminderDialogSurfaced(Collection!);
+        var heard = new List<(int, string)>();
+        foreach (var day in new[] { 50, 52, 58, 60, 106, 108 })
+        {
+            _game.Close();
+            _game.Clock.Jump(Run.Start.AddDays(day).AddHours(6) - _game.Clock.GetUtcNow());
+            _game.Open();
+            _game.Until(() => ModelRoot.Instance is not null && Root.CollectionsManager.ActiveCollections.Any());
+            _game.CloseGreetings();
+            for (var visit = 0; visit < 5; visit++)
+            {
+                VisitGames();
+                heard.AddRange(
+                    from text in new[] { "A new collection", "It ends soon" }
+                    where _game.Stage.HasText(text)
+                    select (day, text)
+                );
+            }
+        }
+        Assert.Equal([(50, "It ends soon"), (58, "A new collection"), (106, "It ends soon")], heard);
+    }
+
+    /// <summary>Comes back to them some minutes later. One thing comes at each visit.</summary>
+    private void VisitGames()
+    {
+        Root.DialogManager.ForceCloseAllDialogs();
+        // He has read who waits for him.
+        if (!Root.Get<ActiveTooltipManager>().HasRoom)
+            _game.Back();
+        _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(6));
+        Root.NavigationManager.NavigateTo(NavigationRoute.Friends);
+        _game.Stage.Run(2);
+        Root.NavigationManager.NavigateTo(NavigationRoute.Games);
+        _game.Stage.Run(4);
+        _game.Settle();
     }
 
     /// <summary>The last one says good-bye at home, without being asked for, and the next one greets him where he opens it.</summary>

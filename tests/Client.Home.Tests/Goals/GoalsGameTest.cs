@@ -138,9 +138,13 @@ public sealed class GoalsGameTest : IDisposable
     public void A_goal_that_asks_for_the_days_goals_leads_there_in_the_same_list()
     {
         BeginSeason();
+        // The keys of a goal of the week wait.
+        _game.AddEarlierMoves(10, points: 5, "AN,AT");
+        _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
+        _game.Until(() => Root.PersonalGoalsListUIManager.ClaimableGoalsCount > 0);
         Root.PersonalGoalsListUIManager.ShowPersonalGoals();
         _game.TapText("Let’s go");
-        _game.Until(() => _game.Stage.CanTap("Season/Goal_01"));
+        _game.Until(() => _game.Stage.CanTap("GoalsTab"));
         _game.Settle();
         _game.Stage.Turn("Season/List", -100);
         _game.Settle();

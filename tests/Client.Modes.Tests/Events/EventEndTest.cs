@@ -77,6 +77,22 @@ public sealed class EventEndTest : IDisposable
         Game.Until(() => Game.Stage.HasText("What you had won is yours. The tower opens every second week."));
     }
 
+    [Fact]
+    public void Whoever_comes_back_hears_of_his_prizes_before_all_that_is_new()
+    {
+        WinInTowerAndClose(earlierMoves: 20);
+        Game.Clock.Jump(TimeSpan.FromDays(1));
+        Game.Open();
+        Game.CloseGreetings();
+        ComeBackToGames();
+        Game.Tap("Week/Claim");
+        Game.TapText("Continue");
+        ComeBackToGames();
+        Game.Tap("ClubsIntro/Later");
+        ComeBackToGames();
+        Game.Until(() => Game.Stage.HasText("The tower is closed"));
+    }
+
     /// <summary>Two weeks later the next one is open.</summary>
     [Fact]
     public void Whoever_comes_back_to_the_next_tower_is_told_that_the_prizes_of_the_last_one_are_his()
@@ -144,13 +160,14 @@ public sealed class EventEndTest : IDisposable
         Game.Until(() => Game.Stage.HasText("You won!"));
     }
 
-    private void WinInTowerAndClose()
+    private void WinInTowerAndClose(int earlierMoves = 0)
     {
         Begin("2026-03-22 12:00");
         Game.EnterTower();
         Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
         Game.Tap("Cards/TowerCard_01");
         Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
+        Game.AddEarlierMoves(earlierMoves, points: 10, words: "TREE");
         Game.Close();
     }
 
@@ -160,6 +177,14 @@ public sealed class EventEndTest : IDisposable
             time: DateTimeOffset.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal)
         );
         Game.OpenEvents();
+    }
+
+    /// <summary>Popups leave some minutes between them.</summary>
+    private void ComeBackToGames()
+    {
+        Game.Sleep(TimeSpan.FromMinutes(6));
+        Game.Tap("FriendsHomeTab");
+        Game.Tap("GamesHomeTab");
     }
 
     /// <summary>Goes on from what he has won.</summary>

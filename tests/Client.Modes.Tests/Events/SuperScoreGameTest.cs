@@ -10,9 +10,11 @@ using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Opponents;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -96,6 +98,57 @@ public sealed class SuperScoreGameTest : IDisposable
             Assert.Equal(game.Moves.Count < 18, _game.Stage.HasText("Powerhouse"));
             _game.TapText("Got it");
         }
+    }
+
+    [Fact]
+    public void What_lay_under_the_opponents_word_shows_above_it()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        _game.Tap("SuperScoreCard_01");
+        _game.Tap("SuperScoreHub/Play");
+        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        var isAbove = false;
+        _game.Stage.Passed += () =>
+            isAbove |= _game.Stage.Has("Surprised") && DepthOf("Surprised") > DepthOf("Melded/Theirs");
+        while (!isAbove)
+        {
+            _game.Until(() => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+            var index = game.Moves.Count;
+            _game.LayWord();
+            _game.Tap("Tools/Play");
+            _game.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });
+            AnswerOnSurprise(game);
+            _game.Until(() => game.IsLocalPlayersTurn);
+            _game.Until(() => BoardPlay.IsIdle);
+        }
+
+        int DepthOf(string name) => _game.Stage.Find(name).Get<Graphic>()!.Depth;
+    }
+
+    private void AnswerOnSurprise(GameModel game)
+    {
+        // Words load on the main thread if they can, and it would wait for itself.
+        var answering = Task.Run(() => _game.Backend.Do(call => AnswerOnSurprise(call, game)).Finish());
+        _game.Until(() => answering.IsCompleted);
+        answering.GetAwaiter().GetResult();
+    }
+
+    /// <summary>The partner does so where he can, unless he has moved already.</summary>
+    private static void AnswerOnSurprise(Call call, GameModel game)
+    {
+        var (stored, partner) = (call.Feature<GameStore>().Find(call, game.Id!.Value)!, game.Opponent!.HqxId);
+        if (stored.PlayerToMove != partner)
+            return;
+        var (bot, board) = (new Bot(), Referee.Of(call.Options.Content, stored, partner).Simulation);
+        var word = bot.FindPossibleMoves(board)
+            .MaxBy(move =>
+                move.TileMoves.Count(tile =>
+                    board.GetBonusTileTypeAtCoord(tile.Coord) == BoardBonusTileType.BoardBonusMysteryTile
+                )
+            )!;
+        Assert.Null(call.Feature<GameBook>().Play(call, stored, bot.ApplyMove(word, board, partner, out _)));
     }
 
     [Theory]

@@ -159,6 +159,23 @@ public sealed class WordSearchTest : IDisposable
     }
 
     [Fact]
+    public void The_next_hint_shows_its_price_as_soon_as_the_last_one_is_used()
+    {
+        Begin();
+        Search.MarkFtueInfoDialogSeen();
+        _app.Until(() => Search.HintRemainingInventory == 1);
+        _app.Get<DialogManager>().SpawnDialogWithData<WordSearchScreenViewModel>();
+        _app.Run(2);
+        Assert.False(_app.Stage.Has("HintPrice"));
+        var inventory = new TaskCompletionSource();
+        _app.Answers.Held = request => request.Method == "inventory_items" ? inventory.Task : Task.CompletedTask;
+        _app.Stage.Tap("WordSearch/Screen/Sheet/Panel/Hint");
+        _app.Until(() => Search.HintRemainingInventory == 0);
+        _app.Run(1);
+        Assert.Equal("10", _app.Stage.Text("HintPrice/Cost"));
+    }
+
+    [Fact]
     public void Whoever_still_searches_when_the_day_turns_learns_that_and_finds_the_next_one()
     {
         Begin();

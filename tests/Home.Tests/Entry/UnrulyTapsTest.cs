@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Home;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
 
@@ -81,6 +82,30 @@ public sealed class UnrulyTapsTest : IDisposable
         Assert.True(_app.Stage.HasText("One moment…"));
         answer.SetResult();
         _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value > 0);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void Several_games_that_come_late_take_only_him_to_the_board_who_waits_for_them(bool isNew, bool goesOn)
+    {
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "post_games" ? answer.Task : Task.CompletedTask;
+        HqxId[] partners = [new(1001), new(1002)];
+        var games = isNew
+            ? _app.Get<NuxStartGameDialogUIManager>()
+                .StartGames([.. partners.Select(partner => _app.Get<UserManager>().GetOrAddUser(partner))])
+            : _app.Get<GameUIManager>().StartSeveralGames(partners, GameCreateType.Club);
+        _app.Run(3);
+        if (goesOn)
+            _app.Get<NavigationManager>().NavigateTo(NavigationRoute.CreateGame);
+        _app.Run(1);
+        answer.SetResult();
+        _app.Until(() => games.IsCompleted);
+        _app.Run(5);
+        Assert.Equal(!goesOn, _app.Get<GameboardManager>().ActiveGameId.Value > 0);
     }
 
     [Fact]

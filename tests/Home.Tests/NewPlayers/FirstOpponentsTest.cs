@@ -99,6 +99,18 @@ public sealed class FirstOpponentsTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_begins_his_games_on_another_device_isnt_offered_the_same_opponents_here_any_more()
+    {
+        Open();
+        _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
+        _app.Run(1);
+        var hoot = _app.Get<NuxStartGameDialogUIManager>().Users[0].HqxId;
+        _app.Wait(new GamesService(_app.Kit<IQSRService>()).CreateGame(new() { OpponentId = hoot, RandomSeed = 1 }));
+        _ = _app.Get<GamesManager>().FetchGames(default);
+        _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
+    }
+
+    [Fact]
     public void Whoever_logs_out_meanwhile_begins_no_further_games()
     {
         Open();
@@ -123,6 +135,7 @@ public sealed class FirstOpponentsTest : IDisposable
 
     private void Open()
     {
+        _app.ShowUIRoot();
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<NuxStartGameDialogUIManager>();
         _ = _app.Get<BackButtonManager>();

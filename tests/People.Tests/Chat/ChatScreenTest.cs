@@ -120,6 +120,19 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_agrees_at_once_is_told_once_how_people_talk_here()
+    {
+        WriteAsBen("Hello");
+        Open(isFirst: true);
+        _app.Stage.Tap(text: "Accept");
+        _app.Run(1);
+        _app.Stage.Tap("CommunityGuidelines/Main");
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("CommunityGuidelines"));
+        AssertWriting();
+    }
+
+    [Fact]
     public void Whoever_deletes_what_a_stranger_wrote_has_nothing_left_to_read()
     {
         WriteAsBen("Hello");
@@ -365,7 +378,8 @@ public sealed class ChatScreenTest : IDisposable
         Assert.Equal(1, banners.Count);
     }
 
-    private GameModel Open()
+    /// <param name="isFirst">The player has never talked before, and this has only begun to show.</param>
+    private GameModel Open(bool isFirst = false)
     {
         var game = new GameModel();
         game.UpdateForLocalGame(
@@ -380,9 +394,9 @@ public sealed class ChatScreenTest : IDisposable
         var board = _app.Get<GameboardManager>();
         var activated = board.ActivateGame(game, new GameboardNavigationRouteParameters(game, "test"));
         _app.Until(() => activated.IsCompleted);
-        _app.Get<ConversationManager>().SetGuidelinesDialogFlag(true);
+        _app.Get<ConversationManager>().SetGuidelinesDialogFlag(!isFirst);
         _app.Get<DialogManager>().SpawnDialogWithData<ChatScreenViewModel>();
-        _app.Run(0.5);
+        _app.Run(isFirst ? 0.3f : 0.5f);
         return game;
     }
 

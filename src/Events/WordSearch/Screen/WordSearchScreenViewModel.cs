@@ -218,7 +218,7 @@ public sealed class WordSearchScreenViewModel
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
         Events.Add<WordSearchNewPuzzleEvent>(this);
-        Events.Add<InventoryUpdatedEvent>(NotifyHint);
+        Events.Add<InventoryBalanceUpdatedEvent>(NotifyHint);
         Events.Add<PackagesUpdatedEvent>(NotifyHint);
         _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
         _lifecycle.Paused += HandlePause;
