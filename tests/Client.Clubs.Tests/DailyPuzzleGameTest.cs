@@ -204,6 +204,17 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
     }
 
+    [Fact]
+    public void Whoever_stays_at_his_games_after_a_start_is_told_of_the_puzzle_and_led_to_it()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Until(() => _game.Stage.HasText("A new hidden word is waiting for you."));
+        _game.Tap("Banner/Action");
+        _game.Until(() => _game.Stage.Has("PuzzleScreen"));
+    }
+
     /// <summary>The gifts come with the fifth and the seventh day, and a day left out ends the row.</summary>
     [Fact(Explicit = true)]
     public void A_member_plays_through_the_week_and_gets_the_gifts_of_its_days()

@@ -63,7 +63,7 @@ public sealed class GuildsDailyPuzzleNews
                         .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);
                 },
                 // Elsewhere it would interrupt, and the club's card says it.
-                DisableInlineNotif = _navigation.CurrentRoute.Value?.RouteName != NavigationRoute.Games,
+                DisableInlineNotif = !_navigation.IsAtGames,
                 OnShowInline = () => GuildsDailyPuzzleTaxonomy.TrackPuzzleInlineView(_puzzle.CurrentGame.Streak),
             }
             : null;
