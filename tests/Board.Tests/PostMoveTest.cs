@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using Brisko.Core.Util;
-using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;

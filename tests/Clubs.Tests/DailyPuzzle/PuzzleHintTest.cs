@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
