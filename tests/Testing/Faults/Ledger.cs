@@ -11,5 +11,12 @@ public static class Ledger
             $"""
             select product from inventory where count <> (select sum(count) from ledger where ledger.product = inventory.product)
             """
-        ) ?? call.Data.Text($"select source from ledger group by player, source, product having count(*) > 1");
+        )
+        // A gift is booked once as a whole. What is in it may become coins in several ways.
+        ?? call.Data.Text(
+            $"""
+            select source from ledger where (player, source) not in (select player, source from gifts)
+            group by player, source, product having count(*) > 1
+            """
+        );
 }
