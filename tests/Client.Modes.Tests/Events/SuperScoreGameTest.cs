@@ -103,12 +103,7 @@ public sealed class SuperScoreGameTest : IDisposable
     [Fact]
     public void What_lay_under_the_opponents_word_shows_above_it()
     {
-        _game.OpenEvents();
-        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
-        _game.Tap("SuperScoreCard_01");
-        _game.Tap("SuperScoreHub/Play");
-        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
-        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        var game = BeginGame();
         var isAbove = false;
         _game.Stage.Passed += () =>
             isAbove |= _game.Stage.Has("Surprised") && DepthOf("Surprised") > DepthOf("Melded/Theirs");
@@ -271,12 +266,7 @@ public sealed class SuperScoreGameTest : IDisposable
     [Fact]
     public void A_game_says_how_long_it_waits_and_is_told_of_when_it_has_waited_too_long()
     {
-        _game.OpenEvents();
-        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
-        _game.Tap("SuperScoreCard_01");
-        _game.Tap("SuperScoreHub/Play");
-        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
-        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        var game = BeginGame();
         _game.PlayWord(game);
         _game.PlayWord(game);
         _game.Until(() =>
@@ -381,11 +371,7 @@ public sealed class SuperScoreGameTest : IDisposable
     [Fact]
     public void Whoever_has_found_it_himself_hears_no_news_of_it_but_that_it_is_his_turn()
     {
-        _game.OpenEvents();
-        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
-        _game.Tap("SuperScoreCard_01");
-        _game.Tap("SuperScoreHub/Play");
-        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        BeginGame();
         string[] untrue = ["Super score is here!", "No moves left"];
         string? heard = null;
         _game.Stage.Passed += () => heard ??= untrue.FirstOrDefault(_game.Stage.HasText);
@@ -431,6 +417,16 @@ public sealed class SuperScoreGameTest : IDisposable
             ReadNewsUntil("That was super score");
             ComeBackAfter(days: 7);
         }
+    }
+
+    private GameModel BeginGame()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        _game.Tap("SuperScoreCard_01");
+        _game.Tap("SuperScoreHub/Play");
+        _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        return (GameModel)BoardPlay.Board.Simulation.Game;
     }
 
     private void ComeBackAfter(double days)
