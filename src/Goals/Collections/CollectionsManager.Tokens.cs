@@ -81,10 +81,7 @@ public sealed partial class CollectionsManager
         var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
-        await Task.WhenAll(
-            reward == CollectionExcessTokensRewardType.Paint ? _tiles.FetchUserData() : Task.CompletedTask,
-            _economy.FetchCurrentUserInventory()
-        );
+        await _economy.FetchCurrentUserInventory();
         return player == _player ? answer : null;
     }
 
