@@ -60,6 +60,7 @@ public sealed class DictionaryUIManager : InjectableBase, IEventSubscriber<Melde
         word = OrLastPlayed(word);
         if (isWotdPage || Pane is not { } pane)
             return _dialogs.SpawnDialogWithData<DictionaryScreenViewModel>(word, isWotdPage);
+        pane.SearchField.Text = "";
         pane.SearchWord(word);
         return null;
     }

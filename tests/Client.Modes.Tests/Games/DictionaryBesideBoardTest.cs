@@ -72,6 +72,22 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     }
 
     [Fact]
+    public void Its_field_is_empty_when_it_shows_another_word_than_was_written_there()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Begin(1001);
+        var pane = ModelRoot.Instance!.DictionaryUIManager.Pane!;
+        pane.SearchField.Text = "river";
+        pane.OnSearchWordEndEdit();
+        _game.Until(() => _game.Stage.Has("Entry/Tiles") && Tiles == "RIVER");
+        ModelRoot.Instance!.DictionaryUIManager.ShowDictionaryScreen("SCRAP");
+        _game.Until(() => Tiles == "SCRAP");
+        Assert.Equal("", pane.SearchField.Text);
+    }
+
+    [Fact]
     public void A_banner_leaves_the_scores_beside_it_free()
     {
         _game.Open();
