@@ -48,7 +48,7 @@ public sealed class FirstOpponentsTest : IDisposable
         _app.Run(0.2f);
         Assert.True(_app.Stage.Has("StartGameDialog/Play") && !_app.Stage.Has("StartGameClose"));
         _app.Run(1);
-        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        Assert.True(!_app.Stage.Has("StartGameDialog") && _app.Stage.HasText("One moment…"));
         answer.SetResult();
         _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
     }
