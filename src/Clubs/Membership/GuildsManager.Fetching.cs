@@ -14,7 +14,6 @@ public sealed partial class GuildsManager
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly Observable<bool> _hasCompletedInitialGuildFetch = new(false);
-    private readonly Observable<bool> _isMembershipKnown = new(false);
     private readonly Dictionary<Pid, GuildId> _playerGuilds = [];
 
     /// <summary>When each was last asked for, in seconds of Unix time.</summary>
@@ -30,9 +29,9 @@ public sealed partial class GuildsManager
     public IReadOnlyObservable<bool> HasCompletedInitialGuildFetch => _hasCompletedInitialGuildFetch;
 
     /// <summary>Whether the back end has said in which club the player is, or that he is in none.</summary>
-    public IReadOnlyObservable<bool> IsMembershipKnown => _isMembershipKnown;
+    public Knowledge IsMembershipKnown { get; }
 
-    public Task WhenMembershipKnown => _isMembershipKnown.WhenValueIsTrueAsync();
+    public Task WhenMembershipKnown => IsMembershipKnown.WhenValueIsTrueAsync();
 
     private bool IsLookingAtClubs => GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName);
 
@@ -175,7 +174,7 @@ public sealed partial class GuildsManager
         if (isKnown && !IsInGuild && answered.Count > 0)
             isKnown = await SetupCurrentUserGuild();
         if (isKnown)
-            _isMembershipKnown.Value = true;
+            IsMembershipKnown.Value = true;
         else
             _fetchedAt = 0;
         if (isKnown && !IsInGuild)

@@ -128,7 +128,7 @@ public sealed partial class GuildsManager
         {
             var answer = _fetching.BeginAndAwait();
             await Task.WhenAny(answer, TaskUtil.Delay(Patience));
-            _isMembershipKnown.Value &= answer.IsCompleted;
+            IsMembershipKnown.Value &= answer.IsCompleted;
             if (!hasMoved())
                 throw;
         }
