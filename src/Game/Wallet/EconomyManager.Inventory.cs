@@ -60,10 +60,13 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>Shows at once what the back end took by another way, until the inventory comes.</summary>
-    public void TakeUsed(string productIdentifier)
+    public void TakeUsed(string productIdentifier, int count = 1)
     {
         _inventory.Outdate();
-        LocallyDecrementInventoryItem(productIdentifier, dispatchInventoryUpdatedEvent: true);
+        var item = GetOrAddInventoryItem(productIdentifier);
+        item.Uses = Math.Max(0, item.Uses - count);
+        Save();
+        GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([productIdentifier]));
         Begin(_inventory);
     }
 
