@@ -18,8 +18,6 @@ public sealed partial class DailyChallengeUIManager
         ILocalNotificationProvider
 {
     /// <summary>How long a link waits for the first boards.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
-
     private readonly DailyChallengeManager _challenge;
     private readonly DeepLinkManager _links;
     private readonly DialogManager _dialogs;
@@ -151,15 +149,17 @@ public sealed partial class DailyChallengeUIManager
         EnterNextGame("games_list", ShowEndOfBoards).DoNotAwait(Log<DailyChallengeUIManager>.Instance);
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        var known = _challenge.WhenBoardsKnown();
-        await Task.WhenAny(known, TaskUtil.Delay(Patience));
-        if (!known.IsCompleted)
-            _dialogs.SpawnFailureDialog(known);
-        else if (_challenge.IsEnabled)
+        await _challenge.WhenBoardsKnown();
+    }
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        if (_challenge.IsEnabled)
             StartDailyChallenge(DailyChallengeSurfacingContext.Deeplink);
+        return Task.CompletedTask;
     }
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>

@@ -454,8 +454,7 @@ public sealed class SoloBoardTest : IDisposable
         Enter(0);
         Boosts.Uses = 0;
         var coins = App.Get<EconomyManager>().CoinBalance;
-        App.Stage.Tap("TileBoost");
-        App.Stage.Tap("TileBoost");
+        App.Stage.TapOn("TileBoost", new(0.5f), 2);
         App.Run(2);
         Assert.Equal((3, coins - 20), (CountBoosted(), App.Get<EconomyManager>().CoinBalance));
     }
