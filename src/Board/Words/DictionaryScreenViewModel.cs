@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Words;
 
@@ -12,6 +13,9 @@ public sealed partial class DictionaryScreenViewModel
         IEventSubscriber<MoveMade>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
+    /// <summary>So long the last word may stand there under the next one.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
     private LocaleCode _locale = LocaleCode.EN;
 
     // What was asked for last. Answers for anything else come too late.
@@ -192,7 +196,13 @@ public sealed partial class DictionaryScreenViewModel
         var rarities = HasMeanings
             ? dictionary.GetWordRarities(word)
             : Task.FromResult<DictionaryDefinitionResponse?>(null);
-        await Task.WhenAll(meaning, rarities);
+        var answers = Task.WhenAll(meaning, rarities);
+        if (await Task.WhenAny(answers, TaskUtil.Delay(Patience)) != answers && wanted == _wanted && this.IsAlive())
+        {
+            (Word, _entry, _rarities) = (word, null, null);
+            Show(DictionaryPage.Searching);
+        }
+        await answers;
         if (wanted != _wanted || !this.IsAlive())
             return;
         _entry = await meaning;

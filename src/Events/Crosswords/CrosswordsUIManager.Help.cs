@@ -42,7 +42,7 @@ public sealed partial class CrosswordsUIManager
             ShowMiniStore();
             return;
         }
-        var answer = await _service.PurchasePowerup(help).WrapWithLoadingPage(_dialogs);
+        var answer = await _service.PurchasePowerup(help);
         if (answer.ResponseValue is { } bought)
             _economy.UpdateCoinBalance(bought.CoinBalance);
         _dialogs.SpawnVerdictDialog(answer.Verdict);
