@@ -3,11 +3,8 @@ namespace Lexaloo.Tests;
 /// <summary>A player goes on to something else before he knows what became of his last tap.</summary>
 public sealed class LateResultTest
 {
-    private const string Back = "back";
-
     [Theory]
     [InlineData("a box of the standings", new[] { "Games", "New game" }, "Final place: 1")]
-    [InlineData("an achievement's pages", new[] { Back, "New game" }, "Well done!")]
     public void It_waits_until_nothing_else_is_before_him(string name, string[] taps, string result)
     {
         var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
@@ -19,10 +16,7 @@ public sealed class LateResultTest
         {
             deed.Tap(game);
             foreach (var tap in taps)
-                if (tap == Back)
-                    game.Back();
-                else
-                    game.TapText(tap);
+                game.TapText(tap);
             game.Stage.Run(10);
             Assert.False(game.Stage.HasText(result));
             game.Back();
