@@ -87,9 +87,10 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     public DialogController? ShowWords(bool isCurrent) =>
         _dialogs.SpawnDialogWithData<OneWordLeaderboardScreenViewModel>(isCurrent);
 
+    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _oneWord.WhenClubFetched);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _oneWord.WhenClubFetched);
         if (!_oneWord.IsEnabled)
             return;
         await _navigation.NavigateToAsync(NavigationRoute.ClubsChat);

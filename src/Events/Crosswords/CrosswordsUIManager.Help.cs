@@ -42,9 +42,7 @@ public sealed partial class CrosswordsUIManager
             ShowMiniStore();
             return;
         }
-        var answer = await _service.PurchasePowerup(help);
-        if (answer.ResponseValue is { } bought)
-            _economy.UpdateCoinBalance(bought.CoinBalance);
+        var answer = await _economy.Pay(() => _service.PurchasePowerup(help), static bought => bought.CoinBalance);
         _dialogs.SpawnVerdictDialog(answer.Verdict);
     }
 

@@ -106,7 +106,7 @@ public sealed partial class CustomTilesManager
 
     private void Take(WornTileStyle wish, Verdict verdict)
     {
-        _judgedWishes++;
+        _userData.Outdate();
         if (verdict != Verdict.Refused)
             return;
         Log<CustomTilesManager>.Error("The back end doesn't let the player wear {0}", wish.TilesetId);
@@ -117,7 +117,7 @@ public sealed partial class CustomTilesManager
 
     private void Take(FavoriteTileStyle wish, Verdict verdict)
     {
-        _judgedWishes++;
+        _userData.Outdate();
         if (verdict == Verdict.Taken)
             Model.InventoryModel.Favorites[wish.RollGroup] = wish.TilesetId;
         Save();
