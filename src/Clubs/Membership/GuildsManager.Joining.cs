@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Enumerations;
@@ -10,6 +11,9 @@ public sealed partial class GuildsManager
 {
     /// <summary>The player is joining or leaving. What the back end tells of it meanwhile is no news.</summary>
     private readonly Observable<bool> _isMoving = new(false);
+
+    /// <summary>The club in which he is by then, as the back end says. Others may have let him in.</summary>
+    private GuildId? _toldMeanwhile;
 
     /// <exception cref="GuildErrorException">The name is taken, a text isn't allowed, or nothing came.</exception>
     public async Task CreateGuildAsync(
@@ -36,7 +40,7 @@ public sealed partial class GuildsManager
                     nameof(CreateGuildAsync)
                 );
                 founded = Take(answer.Data!);
-                await _fetching.Begin();
+                Enter(answer.Club!);
             },
             hasMoved: () => CurrentGuild?.Name == name
         );
@@ -95,13 +99,14 @@ public sealed partial class GuildsManager
                     var answer = GuildsUtils.ValueOrThrow(
                         await _service.RequestToJoinGuild(CurrentValidPid, guild.GuildId)
                     );
-                    await TakeJoinAnswer(guild, answer.Code.StringEnumOrDefault<GuildJoinCode>(), joinSource);
+                    TakeJoinAnswer(guild, answer, joinSource);
                 },
                 hasMoved: () => Model.CurrentGuildId == guild.GuildId || IsRequestingToJoinGuild(guild)
             );
         }
         catch (GuildErrorException e) when (e.GuildError == GuildError.PlayerAlreadyRequested)
         {
+            RemoveInvitation(guild.GuildId);
             await FetchCurrentUserRequestsAsync();
         }
     }
@@ -114,6 +119,7 @@ public sealed partial class GuildsManager
     private async Task Move(Func<Task> move, Func<bool> hasMoved)
     {
         using var moving = _isMoving.Begin();
+        _toldMeanwhile = null;
         try
         {
             await move();
@@ -128,24 +134,40 @@ public sealed partial class GuildsManager
         {
             var answer = _fetching.BeginAndAwait();
             await Task.WhenAny(answer, TaskUtil.Delay(Patience));
-            _isMembershipKnown.Value &= answer.IsCompleted;
+            IsMembershipKnown.Value &= answer.IsCompleted;
             if (!hasMoved())
                 throw;
         }
+        finally
+        {
+            if (_toldMeanwhile is { } club && Model.CurrentGuildId != club)
+                await _fetching.Begin();
+        }
     }
 
-    private async Task TakeJoinAnswer(GuildModel guild, GuildJoinCode code, JoinSource joinSource)
+    private void TakeJoinAnswer(GuildModel guild, GuildsBaseDataResponse answer, JoinSource joinSource)
     {
+        var code = answer.Code.StringEnumOrDefault<GuildJoinCode>();
         if (code == GuildJoinCode.ClosedGuildAsked)
+        {
             AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Request);
+            // Whom a club still invites needn't ask.
+            RemoveInvitation(guild.GuildId);
+        }
         if (code is not (GuildJoinCode.OpenGuildJoined or GuildJoinCode.InvitationAccepted))
             return;
         AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Join);
         if (code == GuildJoinCode.InvitationAccepted)
             GuildsTaxonomy.TrackJoinFromInvite(guild.GuildId);
         GuildsTaxonomy.TrackOpenGuildJoin(guild.GuildId, FriendsIn(guild).Count, joinSource);
-        // Repeated until it succeeds: else the player would be in a club without seeing it.
-        await _fetching.Begin();
+        Enter(answer.Club!);
+    }
+
+    /// <summary>The player is there at once. Talk and names come behind him.</summary>
+    private void Enter(GuildFullData club)
+    {
+        SetCurrentGuildId(Take(club).GuildId);
+        _fetching.Begin().DoNotAwait(Log<GuildsManager>.Instance);
     }
 
     /// <summary>The club is there already, and stays whatever happens to the price.</summary>

@@ -15,7 +15,7 @@ public sealed partial class GamesManager
     private const int MaxCompletedPracticeGames = 5;
 
     private GamePollType PollType =>
-        _hasFetchedGamesSinceColdLaunch.Value ? GamePollType.Poll
+        HasFetchedGamesSinceColdLaunch.Value ? GamePollType.Poll
         : Model.HasFetchedGamesSinceInstall ? GamePollType.Load
         : GamePollType.EmptyDb;
 
@@ -36,7 +36,7 @@ public sealed partial class GamesManager
     private async Task<bool> FetchFirstGames()
     {
         await FetchGames(GamePollSubType.ColdLaunch);
-        return _hasFetchedGamesSinceColdLaunch.Value;
+        return HasFetchedGamesSinceColdLaunch.Value;
     }
 
     /// <param name="forceRefresh">Also when they were fetched a moment ago.</param>
@@ -50,8 +50,8 @@ public sealed partial class GamesManager
             Log<GamesManager>.Warn("A valid logged in user is required to fetch games");
             return null;
         }
-        // A game that is made while the answer is on its way isn't in it.
-        var known = Model.AllGames.Keys.ToHashSet();
+        // Games and moves that are made while the answer is on its way aren't in it.
+        var known = Model.AllGames.ToDictionary(static one => one.Key, static one => one.Value.LastMove?.Id);
         var answer = await _service.FetchGames(
             new FetchGamesParams(
                 PollType,
@@ -74,11 +74,15 @@ public sealed partial class GamesManager
         if (answer.ResponseValue is not { } games)
         {
             UpdateCurrentUserType();
-            _hasFetchedGamesSinceColdLaunch.Value = true;
+            HasFetchedGamesSinceColdLaunch.Value = true;
             return null;
         }
-        HandleGameFetchSuccess(games, known);
-        EnsureGamesIntegrity(games).DoNotAwait(Log<GamesManager>.Instance);
+        var moved = AllGames
+            .Where(game => known.GetValueOrDefault(game.Id!.Value) != game.LastMove?.Id)
+            .Select(static game => game.Id!.Value)
+            .ToHashSet();
+        HandleGameFetchSuccess(games, known.Keys);
+        EnsureGamesIntegrity(games, moved).DoNotAwait(Log<GamesManager>.Instance);
         return games;
     }
 
@@ -167,7 +171,7 @@ public sealed partial class GamesManager
         }
     }
 
-    private void HandleGameFetchSuccess(FetchGamesResponse response, HashSet<long> known)
+    private void HandleGameFetchSuccess(FetchGamesResponse response, IEnumerable<long> known)
     {
         GameEventBus.Instance.Dispatch(new GamesFetchedEvent(response));
         foreach (var game in response.Games ?? [])
@@ -189,7 +193,7 @@ public sealed partial class GamesManager
 
         // Whoever waits for the games may ask at once what kind of player it is.
         UpdateCurrentUserType();
-        _hasFetchedGamesSinceColdLaunch.Value = Model.HasFetchedGamesSinceInstall = true;
+        HasFetchedGamesSinceColdLaunch.Value = Model.HasFetchedGamesSinceInstall = true;
         Save();
         NotifyGamesChanged([.. AllGames]);
     }

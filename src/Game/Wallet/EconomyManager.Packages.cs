@@ -34,10 +34,10 @@ public sealed partial class EconomyManager
     private async Task<bool> HandlePackages(IEnumerable<PackageResponse> packages)
     {
         var active = await _service.FetchActivePackageIdentifiers();
-        var steps = _changeSteps;
+        var changes = _inventory.Changes;
         var purchased = await _service.FetchPackagePurchasedInfo();
         // The answer may be lost, or not know yet what the player has been given meanwhile.
-        var isIncomplete = !purchased.IsSuccessful || steps != _changeSteps || _changes > 0;
+        var isIncomplete = !purchased.IsSuccessful || _inventory.HasChangedSince(changes);
         PackageModel[] had = [.. Model.PackageMap.Values.Where(package => isIncomplete && package.Purchased)];
         if (!active.IsSuccessful)
             Log<EconomyManager>.Error("Error while CullInactivePackages {0}", active.ErrorInfo);
@@ -52,7 +52,7 @@ public sealed partial class EconomyManager
         foreach (var package in had)
             package.Purchased = true;
         // Nobody is promised what he may have had.
-        _hasFetchedPackages.Value |= purchased.IsSuccessful;
+        HasFetchedPackages.Value |= purchased.IsSuccessful;
         Save();
         _purchases
             .ValidateStorePackages([.. Model.PackageMap.Values.Where(static package => package.IsIap)])
@@ -114,7 +114,7 @@ public sealed partial class EconomyManager
             product.Update(item);
             updated.Add(product);
         }
-        _hasFetchedCoinProducts.Value = true;
+        HasFetchedCoinProducts.Value = true;
         Save();
         GameEventBus.Instance.Dispatch(new CoinProductsUpdatedEvent(updated));
         return true;

@@ -64,6 +64,7 @@ public sealed partial class NavigationManager
         GameEventBus.Instance.Subscribe(this, ref _coldLaunch);
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.NavigationManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
+        _currentRoute.ChangedValue += (_, change) => dialogManager.NoteVisit(change.NewValue);
         Init(exvoManager, dialogManager, userManager);
     }
 
@@ -78,9 +79,8 @@ public sealed partial class NavigationManager
 
     public bool IsOnHomeScreen => IsRouteHome(_currentRoute.Value);
 
-    /// <summary>The player is among his games. After a start they stand there without a way to them.</summary>
-    public bool IsAtGames =>
-        _currentRoute.Value?.RouteName is null or NavigationRoute.Games or NavigationRoute.ColdLaunch;
+    /// <summary>The player is among his games.</summary>
+    public bool IsAtGames => _currentRoute.Value?.IsToGames != false;
 
     public bool IsOnGameboardRoute => IsRouteGameboard(_currentRoute.Value);
 
@@ -195,6 +195,7 @@ public sealed partial class NavigationManager
     private async Task<bool> Navigate(Func<Task<bool>> way)
     {
         _isNavigating.Value = true;
+        _dialogManager.NoteMove();
         try
         {
             await WhenInitialized;
@@ -207,6 +208,7 @@ public sealed partial class NavigationManager
         finally
         {
             _isNavigating.Value = false;
+            _dialogManager.LookForPutOff();
         }
     }
 
