@@ -45,7 +45,11 @@ public sealed partial class CrosswordsUIManager
         var answer = await _service.PurchasePowerup(help).WrapWithLoadingPage(_dialogs);
         if (answer.ResponseValue is { } bought)
             _economy.UpdateCoinBalance(bought.CoinBalance);
-        _dialogs.SpawnVerdictDialog(answer.Verdict);
+        _dialogs.SpawnVerdictDialog(
+            answer.Verdict,
+            // Its day is over, as he has been told.
+            isSeen: _crosswords.Model.CurrentGame?.PuzzleId != help.PuzzleId
+        );
     }
 
     private void Take(CrosswordHelp help, Verdict verdict)
