@@ -135,7 +135,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     {
         if (!answer.IsCompleted)
         {
-            using var page = _dialogs.LoadingPageScope();
+            using var wait = _dialogs.Waits.Begin();
             while (!answer.IsCompleted)
                 yield return null;
         }

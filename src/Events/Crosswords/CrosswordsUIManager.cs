@@ -197,7 +197,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     private async Task<bool> LoadCurrentPuzzleDefinitionAsync()
     {
-        using var page = _dialogs.LoadingPageScope();
+        using var wait = _dialogs.Waits.Begin();
         if (!_crosswords.IsCurrentPuzzleStatusFetched)
             await _crosswords.FetchCurrentPuzzleStatusAsync(force: false);
         return await _crosswords.FetchCurrentPuzzleDefinitionAsync();

@@ -150,7 +150,7 @@ public sealed partial class WordSearchUIManager
             return;
         if (_wordSearch.TakeHintLeft())
             return;
-        using var page = _dialogs.LoadingPageScope();
+        using var wait = _dialogs.Waits.Begin();
         if (_wordSearch is { HintRemainingInventory: 0, IsHintOpen: false } && !await TryPurchaseWordSearchHint())
             return;
         _dialogs.SpawnVerdictDialog(await _wordSearch.UseHint());

@@ -146,10 +146,7 @@ public sealed partial class DailyChallengeUIManager
         }
         DailyChallengeTaxonomy.TrackQueueSize(_challenge, context);
         DailyChallengeTaxonomy.TrackFeatureClick(_challenge, context);
-        if (_challenge.NextGame is { } board)
-            _games.EnterGame(board.GameModel, "games_list");
-        else
-            ShowEndOfBoards();
+        EnterNextGame("games_list", ShowEndOfBoards).DoNotAwait(Log<DailyChallengeUIManager>.Instance);
     }
 
     public async Task WhenKnown(DeepLinkParameters parameters)

@@ -22,7 +22,6 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     private readonly UserManager _users;
     private readonly MysteryBoxManager _boxes;
     private readonly Alarm _end;
-    private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Outbox _outbox;
 
     /// <summary>A run has begun that isn't known here, so it looks as if one had to be paid for.</summary>
@@ -41,13 +40,12 @@ public sealed partial class LegendaryLadderManager : InjectableBase
         UserManager users,
         MysteryBoxManager boxes,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline,
         Outbox outbox
     )
     {
         (_service, _challenges, _features, _statistics) = (service, challenges, features, statistics);
         (_economy, _games, _users, _boxes) = (economy, games, users, boxes);
-        (_end, _isOnline, _outbox) = (Own(new Alarm(scheduler)), isOnline, outbox);
+        (_end, _outbox) = (Own(new Alarm(scheduler)), outbox);
         outbox.WhenLate<LadderRunStart>(this, (_, _) => LearnOfRun());
         outbox.WhenLate<LadderPowerChoice>(this, (choice, _) => CatchUpWith(choice.Game));
         Init(challenges, features, statistics, economy, games, users, boxes, outbox);
@@ -104,7 +102,10 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     /// <returns>Whether there is one now, and it is known here. <see cref="CatchUp"/> asks again for one that isn't.</returns>
     public async Task<bool> StartRunAsync()
     {
-        var answer = await _service.StartRun(new(ChallengeId), FreeEntriesRemaining > 0 ? 0 : EntryCost);
+        var answer = await _economy.Pay(
+            () => _service.StartRun(new(ChallengeId), FreeEntriesRemaining > 0 ? 0 : EntryCost),
+            static begun => begun.CoinBalance
+        );
         if (!Succeeded(answer, nameof(StartRunAsync)))
         {
             // The run may cost something by now.
@@ -112,7 +113,6 @@ public sealed partial class LegendaryLadderManager : InjectableBase
                 await FetchChallengeForUpdate();
             return false;
         }
-        _economy.UpdateCoinBalance(answer.ResponseValue!.CoinBalance);
         return await LearnOfRun();
     }
 
