@@ -14,6 +14,7 @@ public sealed partial class DictionaryScreenViewModel
 {
     /// <summary>So long the last word may stand there under the next one.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
     private const string NoPopupsReason = "WordLookedUp";
 
     private LocaleCode _locale = LocaleCode.EN;
