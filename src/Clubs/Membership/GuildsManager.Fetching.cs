@@ -169,7 +169,10 @@ public sealed partial class GuildsManager
         var answered = await FetchRequests();
         var isKnown = await SetupCurrentUserGuild();
         if (isKnown)
+        {
+            Save(static model => model.IsMembershipStored = true);
             IsMembershipKnown.Value = true;
+        }
         else
             _fetchedAt = 0;
         if (isKnown && !IsInGuild)

@@ -18,6 +18,9 @@ public sealed class GuildPreviewViewModel
 
     public bool IsDataLoaded => Guild is not null;
 
+    /// <summary>Who plays there isn't known yet.</summary>
+    public bool AreMembersAwaited { get; private set; }
+
     public string GuildName => Guild?.Name ?? "";
 
     public string Description => Guild?.Description ?? "";
@@ -102,7 +105,12 @@ public sealed class GuildPreviewViewModel
         Events.Add<GuildsIdChangedEvent>(this);
         Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
         if (data.FirstOrDefault() is ClubsNavigationRouteParameters { GuildId: { } id })
+        {
+            // What the list has shown of it is there at once.
+            Guild = ModelRoot.GuildsManager.GetGuild(id) is { Name: not "" } known ? known : null;
+            AreMembersAwaited = true;
             Fetch(id).DoNotAwait(Log<GuildPreviewViewModel>.Instance);
+        }
         else
             Guild = ModelRoot.GuildsManager.CurrentGuild;
         NotifyEverything();
@@ -160,6 +168,7 @@ public sealed class GuildPreviewViewModel
 
     private void ShowMembers(GuildModel guild, LeaderboardModel? board)
     {
+        AreMembersAwaited = false;
         Players = GuildsMemberCellModel.AllOf(
             guild,
             ModelRoot.GuildsUIManager.GetGuildMembersSortedByAchievement(guild),

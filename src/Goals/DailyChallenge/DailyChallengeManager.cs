@@ -58,6 +58,7 @@ public sealed partial class DailyChallengeManager
         (_settings, _reminders) = (settings, reminders);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDailyChallengeGame));
         _sending = Own(new RepeatedRequest(isOnline, SendWaitingWords));
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsChallengeComplete));
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.DailyChallenge, this);
         Init(challenges, config, experiments, users, boxes, settings, reminders);
     }
@@ -72,6 +73,9 @@ public sealed partial class DailyChallengeManager
         && Optimization
             ?.GetJSONVariable<List<string>>("enabled_locales")
             ?.Contains(player.DefaultLocale().GetEnumStringValue()) == true;
+
+    /// <summary>Whether the back end has told of today's boards.</summary>
+    public Knowledge IsDayKnown { get; }
 
     public string RewardPackage => Optimization?.GetOrDefaultVariable("reward_package_identifier", "") ?? "";
 
@@ -199,6 +203,7 @@ public sealed partial class DailyChallengeManager
                 .OfType<DailyChallengeGameModel>(),
         ];
         _freeBoardsRemaining.Value = _games.Count;
+        IsDayKnown.Value = true;
         GameEventBus.Instance.Dispatch(DailyChallengeGamesSuccessfullyFetchedEvent.Instance);
         TellProgress();
         if (isNewDay)
@@ -244,6 +249,7 @@ public sealed partial class DailyChallengeManager
         _known.Clear();
         _played.Clear();
         _freeBoardsRemaining.Value = 0;
+        IsDayKnown.Value = false;
     }
 
     /// <summary>A new day has new boards, however fresh the old ones are.</summary>
@@ -252,6 +258,8 @@ public sealed partial class DailyChallengeManager
         var challenge = CurrentChallenge?.Id;
         if (_fetched.Challenge is { } before && before != challenge)
             DropGames();
+        if (!IsEnabled && _users.CurrentUser is not null)
+            IsDayKnown.GiveUp();
         TellProgress();
         // Points that weren't made here come from another device, which has played some of the boards.
         var isFresh =

@@ -115,10 +115,17 @@ public sealed partial class WatchToEarnUIManager
         return false;
     }
 
+    private async Task FetchLateReward()
+    {
+        await _economy.FetchCurrentUserInventory();
+        if (await HasLateReward())
+            _moments()?.TellOfNews();
+    }
+
     private void TakeCredit(Credit credit, bool isLate)
     {
         if (isLate)
-            _economy.FetchCurrentUserInventory().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+            FetchLateReward().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
         if (!Enum.TryParse<WatchToEarnSurfacingPoint>(credit.SurfaceName, out var point))
             return;
         // The player may end the game before he closes the scene.
