@@ -20,6 +20,7 @@ public sealed class LocalBackend : IDisposable
     private readonly WebServer _server;
     private readonly string? _file;
     private bool _isDamaged;
+    private int _inHand;
 
     private LocalBackend(BackendOptions options)
     {
@@ -39,7 +40,12 @@ public sealed class LocalBackend : IDisposable
         // Who asks at once and what is due wait for the address, which stands in answers and news.
         using (_turn.Take())
         {
-            _server = new WebServer(options.Port, options.LinePort, Answer, Switchboard.Speak);
+            _server = new WebServer(
+                options.Port,
+                options.LinePort,
+                http => TakeInHand(() => Answer(http)),
+                Switchboard.Speak
+            );
             Feature<Schedule>().Begin(this, RunDue);
         }
     }
@@ -52,6 +58,9 @@ public sealed class LocalBackend : IDisposable
 
     /// <summary>What it was asked and has no answer for, as "GET hqx/news".</summary>
     public IEnumerable<string> UnknownRequests => _strangers.List().Select(row => row.Name);
+
+    /// <summary>Whether something isn't answered yet with all that follows, or told and not sent.</summary>
+    internal bool IsAtWork => Volatile.Read(ref _inHand) > 0 || Switchboard.IsSpeaking;
 
     /// <summary>From then on nothing is done any more.</summary>
     internal bool IsDisposed { get; set; }
@@ -128,6 +137,19 @@ public sealed class LocalBackend : IDisposable
     {
         foreach (var feature in _features.Values.Reverse())
             feature.Forget(call, player);
+    }
+
+    internal async Task TakeInHand(Func<Task> work)
+    {
+        Interlocked.Increment(ref _inHand);
+        try
+        {
+            await work();
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _inHand);
+        }
     }
 
     /// <summary>Hands what a client says over its line to whoever listens.</summary>

@@ -5,31 +5,17 @@ namespace Lexaloo.Tests;
 
 /// <summary>Leads to the back end, and can be cut.</summary>
 /// <param name="stage">Where the player asks for what goes this way.</param>
-public sealed class Connection(WebClientBase client, TestStage stage) : WebClientBase
+public sealed class Connection(WebClientBase client, TestStage stage, SlowLine line) : WebClientBase
 {
     private readonly WebClientBase _client = client;
-    private readonly ChanceDelays? _delays = ChanceDelays.OfEnvironment();
+    private readonly SlowLine _line = line;
     private readonly HastyClicks _clicks = new(stage);
-    private readonly TestStage _stage = stage;
-    private int _onTheirWay;
-    private SlowLine? _slow;
 
     /// <summary>Whether a request waits for its answer, or an answer for the app's thread to hear of it.</summary>
-    public bool IsBusy => Volatile.Read(ref _onTheirWay) > 0;
+    public bool IsBusy => _line.IsBusy;
 
     /// <summary>Asked with the address of each request.</summary>
     public Func<string, Cut> NextCut { get; set; } = _ => Cut.None;
-
-    /// <summary>Time goes on meanwhile.</summary>
-    private async Task Travel(string what)
-    {
-        if (!SlowLine.IsSlow)
-            return;
-        _slow ??= new SlowLine(_stage, () => Interlocked.Increment(ref _onTheirWay));
-        var way = _slow.Travel(what);
-        Interlocked.Decrement(ref _onTheirWay);
-        await way;
-    }
 
     protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes) =>
         new Request(this, method, url, bytes);
@@ -43,7 +29,7 @@ public sealed class Connection(WebClientBase client, TestStage stage) : WebClien
         {
             connection._clicks.Look(Method, Url, Bytes, Headers.GetValueOrDefault("Idempotency-Key"));
             var arrival = new TaskCompletionSource<WebResult>();
-            Interlocked.Increment(ref connection._onTheirWay);
+            connection._line.Take();
             _ = Deliver();
             return arrival.Task;
 
@@ -51,8 +37,6 @@ public sealed class Connection(WebClientBase client, TestStage stage) : WebClien
             {
                 try
                 {
-                    if (connection._delays is { } delays)
-                        await delays.Before(Method, Url);
                     // Whoever waits goes on in here, so the answer is with the app before the connection rests.
                     arrival.SetResult(await Exchange());
                 }
@@ -60,7 +44,7 @@ public sealed class Connection(WebClientBase client, TestStage stage) : WebClien
                 {
                     arrival.SetException(e);
                 }
-                Interlocked.Decrement(ref connection._onTheirWay);
+                connection._line.LetGo();
             }
         }
 
@@ -69,17 +53,21 @@ public sealed class Connection(WebClientBase client, TestStage stage) : WebClien
         private async Task<WebResult> Exchange()
         {
             RaiseStarted();
-            var path = new Uri(Url).AbsolutePath;
-            await connection.Travel($"there {Method} {path}");
             var cut = connection.NextCut(Url);
             var error = cut == Cut.Offline ? WebError.NoInternet : WebError.NetworkingError;
             var lost = new WebResult(this, null, isRetryable: true, error, "The connection is cut.");
+            if (cut != Cut.Offline)
+                await Travel("there");
             var answer = cut is Cut.BeforeRequest or Cut.Offline ? lost : await Reach();
-            await connection.Travel($"back {Method} {path}");
+            if (cut != Cut.Offline)
+                await Travel("back");
             var result = cut == Cut.None ? answer : lost;
             RaiseCompleted(result);
             return result;
         }
+
+        // The port and the query differ in each run: with times, and ids made by chance.
+        private Task Travel(string way) => connection._line.Travel($"{way} {Method} {new Uri(Url).AbsolutePath}");
 
         private Task<WebResult> Reach()
         {

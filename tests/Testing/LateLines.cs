@@ -3,28 +3,72 @@ using Brisko.Core.Util;
 
 namespace Lexaloo.Tests;
 
-/// <summary>Real-time connections on which what the back end tells by itself comes late.</summary>
-public sealed class LateLines(TransportFactoryBase lines, ChanceDelays delays) : TransportFactoryBase
+/// <summary>Real-time connections on which what either side tells takes its time.</summary>
+public sealed class LateLines(TransportFactoryBase lines, SlowLine slow) : TransportFactoryBase
 {
-    public override TransportBase CreateTransport() => new LateLine(lines.CreateTransport(), delays);
+    public override TransportBase CreateTransport() => new LateLine(lines.CreateTransport(), slow);
 
-    private sealed class LateLine(TransportBase line, ChanceDelays delays) : TransportBase
+    private sealed class LateLine(TransportBase line, SlowLine slow) : TransportBase
     {
+        private int _hasInHand;
+
         public override bool Connected => line.Connected;
 
         public override bool IsDisposed => line.IsDisposed;
 
-        public override Task<Result> Connect(string host, int port) => line.Connect(host, port);
+        public override async Task<Result> Connect(string host, int port)
+        {
+            slow.Take();
+            var connected = await line.Connect(host, port);
+            await slow.Travel("line");
+            Keep();
+            return connected;
+        }
 
         public override async Task<TransportReadResult> Read(Memory<byte> buffer)
         {
-            var read = await line.Read(buffer);
-            await delays.Before("line");
+            var next = TakeNext();
+            // Who asks for more has done with what came before.
+            LetGo();
+            var read = await next;
+            await slow.Travel("heard");
+            Keep();
             return read;
+
+            async Task<TransportReadResult> TakeNext()
+            {
+                var taken = await line.Read(buffer).ConfigureAwait(false);
+                slow.Take();
+                return taken;
+            }
         }
 
-        public override Task<Result> Write(ReadOnlyMemory<byte> bytes) => line.Write(bytes);
+        public override async Task<Result> Write(ReadOnlyMemory<byte> bytes)
+        {
+            slow.Take();
+            await slow.Travel("told");
+            var written = await line.Write(bytes);
+            slow.LetGo();
+            return written;
+        }
 
-        protected override void Dispose(bool disposing) => line.Dispose();
+        protected override void Dispose(bool disposing)
+        {
+            line.Dispose();
+            LetGo();
+        }
+
+        private void Keep()
+        {
+            Volatile.Write(ref _hasInHand, 1);
+            if (line.IsDisposed)
+                LetGo();
+        }
+
+        private void LetGo()
+        {
+            if (Interlocked.Exchange(ref _hasInHand, 0) == 1)
+                slow.LetGo();
+        }
     }
 }

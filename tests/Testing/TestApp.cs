@@ -328,7 +328,7 @@ public sealed partial class TestApp : IDisposable
         kit.Set(mainThread);
         kit.Set<IShippedFiles>(TestContent.Files);
         kit.Set<IProtoDatabase>(_rows);
-        kit.AddDecorator<WebClientBase>((_, client) => Connection = new Connection(client, Stage));
+        kit.AddDecorator<WebClientBase>((_, client) => Connection = new Connection(client, Stage, new SlowLine()));
         kit.SetFactory<INativePlugins>(all => new NativePlugins(
             all.Get<ServiceClientLexaNetworkAppId>(),
             PurchaseSheet,

@@ -20,10 +20,7 @@ internal static partial class AccountPlay
     /// <summary>Logs out by the settings. With a good line nothing is lost by it, and nobody is asked whether it may be.</summary>
     public static void LogOut(this TestGame game)
     {
-        var login = ModelRoot.Instance!.LoginManager;
-        var loggingOut = login.LogoutFromSettings(loseUnsent: false);
-        // It waits some seconds for what is under way, which would pass at once on a busy machine.
-        game.UntilStill(() => loggingOut.IsCompleted || login.IsInLogoutFlow.Value);
+        var loggingOut = ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
         game.Until(() => loggingOut.IsCompleted);
         Assert.True(loggingOut.GetAwaiter().GetResult(), "Something couldn't be sent.");
     }

@@ -31,6 +31,7 @@ public sealed partial class TestGame : IDisposable
     private ModelRoot? _root;
     private LoginManager? _login;
     private Connection? _connection;
+    private SlowLine? _line;
     private GameTime? _time;
 
     private readonly Outside? _outside;
@@ -120,8 +121,9 @@ public sealed partial class TestGame : IDisposable
     /// must stand still then, or requests run out.
     /// </summary>
     public bool IsBusy =>
-        _connection is { IsBusy: true }
+        _line is { IsBusy: true }
         || _stage is not null && LocalStorageService.Instance is { IsWriting: true }
+        || _backend is { IsAtWork: true }
         || _backend?.Feature<Partners>().AreThinking == true;
 
     /// <summary>Asked with the address of each request, until the game is opened again.</summary>
@@ -156,6 +158,8 @@ public sealed partial class TestGame : IDisposable
         TimeUtils.ProcessServerDate(TimeUtils.ClientDateTime());
         TimeUtils.ShouldRevalidateClientServerOffset = true;
         _stage = new TestStage(Device with { Locale = locale }, Folder) { IsHeld = () => IsBusy };
+        // Beside others it has no time of its own.
+        var line = _line = new SlowLine(_frames is null ? null : _stage);
         if (_frames is not null)
             _stage.Passing += seconds => Pass(_frames, seconds);
         var keeper = new BackendKeeper(
@@ -183,12 +187,16 @@ public sealed partial class TestGame : IDisposable
                     kit.Set(new Random(1));
                     kit.AddDecorator<WebClientBase>(
                         (_, client) =>
-                            _connection = new Connection(client, Stage) { NextCut = FirstCut ?? (static _ => Cut.None) }
+                            _connection = new Connection(client, Stage, line)
+                            {
+                                NextCut = FirstCut ?? (static _ => Cut.None),
+                            }
                     );
+                    if (_backend is not null && Finder is null && Address is null && LinePort is null)
+                        kit.AddDecorator<TransportFactoryBase>((_, _) => new BackendLines(() => Backend));
                     if (CutsLine is { } isCut)
                         kit.AddDecorator<TransportFactoryBase>((_, lines) => new CutLines(lines, isCut));
-                    if (ChanceDelays.OfEnvironment() is { } delays)
-                        kit.AddDecorator<TransportFactoryBase>((_, lines) => new LateLines(lines, delays));
+                    kit.AddDecorator<TransportFactoryBase>((_, lines) => new LateLines(lines, line));
                     _outside?.AddTo(kit);
                 },
                 table => _outside?.AddTo(table),
@@ -423,6 +431,7 @@ public sealed partial class TestGame : IDisposable
     {
         Close();
         _backend?.Dispose();
+        SlowLine.Forget();
         TestApp.DeleteFolder(Folder);
         Assert.True(_errors.Count == 0, $"Errors were logged:\n{string.Join('\n', _errors)}");
     }

@@ -20,6 +20,8 @@ internal sealed class Line(ConnectionContext connection)
     /// <summary>The player's device; 0 if it isn't known.</summary>
     public long Install { get; set; }
 
+    public bool IsSpeaking => Volatile.Read(ref _charactersWaiting) > 0;
+
     /// <summary>Whose coming and going the client wants to hear of.</summary>
     public HashSet<HqxId> Friends { get; } = [];
 

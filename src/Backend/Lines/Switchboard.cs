@@ -14,6 +14,16 @@ internal sealed class Switchboard(LocalBackend backend)
 
     private readonly List<Line> _lines = [];
 
+    /// <summary>Whether something waits to be sent.</summary>
+    public bool IsSpeaking
+    {
+        get
+        {
+            lock (_lines)
+                return _lines.Exists(static line => line.IsSpeaking);
+        }
+    }
+
     public bool IsOnline(HqxId player)
     {
         lock (_lines)
@@ -81,8 +91,11 @@ internal sealed class Switchboard(LocalBackend backend)
         while (await line.Read(silence.Token) is { } text)
         {
             silence.CancelAfter(LongestSilence);
+            var goesOn = false;
             // Whoever doesn't speak like a client is none.
-            if (!text.StartsWith(Version, StringComparison.Ordinal) || !await Answer(line, text[Version.Length..]))
+            if (text.StartsWith(Version, StringComparison.Ordinal))
+                await backend.TakeInHand(async () => goesOn = await Answer(line, text[Version.Length..]));
+            if (!goesOn)
                 return;
         }
     }

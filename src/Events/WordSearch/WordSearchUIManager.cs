@@ -202,15 +202,16 @@ public sealed partial class WordSearchUIManager
         GameEventBus.Instance.Dispatch(WordSearchShowGameModeCellFtue.Instance);
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    /// <summary>Whoever starts the game by a link may be here before the puzzle.</summary>
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        // Whoever starts the game by a link may be here before the puzzle.
         if (!_wordSearch.IsWordSearchVisible)
             await _wordSearch.FetchWordSearchPuzzle();
-        if (_wordSearch.IsWordSearchVisible)
-            await ShowWordSearchScreen();
     }
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
+        _wordSearch.IsWordSearchVisible ? ShowWordSearchScreen() : Task.CompletedTask;
 
     private bool CanPayHint()
     {

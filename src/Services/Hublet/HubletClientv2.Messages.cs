@@ -149,7 +149,7 @@ public sealed partial class HubletClientv2
         }
         if (Refusals.TryGetValue(error.Code, out var reason))
         {
-            Log.Error("{0}, manual retry necessary. errorMsg={1}", reason, error.Message);
+            Log.Warn("{0}, manual retry necessary. errorMsg={1}", reason, error.Message);
             Locked(() => Fail(error));
             return;
         }

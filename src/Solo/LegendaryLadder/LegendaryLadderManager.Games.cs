@@ -39,7 +39,6 @@ public sealed partial class LegendaryLadderManager
     {
         if (
             !IsChallengeActive
-            || !_isOnline.Value
             || GetActiveGame() is not null
             || ChallengeModel?.GetChallengeConfigData()?.Config is not { BotId: var opponent }
         )

@@ -22,7 +22,6 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     private readonly UserManager _users;
     private readonly MysteryBoxManager _boxes;
     private readonly Alarm _end;
-    private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Outbox _outbox;
 
     /// <summary>A run has begun that isn't known here, so it looks as if one had to be paid for.</summary>
@@ -41,13 +40,12 @@ public sealed partial class LegendaryLadderManager : InjectableBase
         UserManager users,
         MysteryBoxManager boxes,
         Scheduler scheduler,
-        IReadOnlyObservable<bool> isOnline,
         Outbox outbox
     )
     {
         (_service, _challenges, _features, _statistics) = (service, challenges, features, statistics);
         (_economy, _games, _users, _boxes) = (economy, games, users, boxes);
-        (_end, _isOnline, _outbox) = (Own(new Alarm(scheduler)), isOnline, outbox);
+        (_end, _outbox) = (Own(new Alarm(scheduler)), outbox);
         outbox.WhenLate<LadderRunStart>(this, (_, _) => LearnOfRun());
         outbox.WhenLate<LadderPowerChoice>(this, (choice, _) => CatchUpWith(choice.Game));
         Init(challenges, features, statistics, economy, games, users, boxes, outbox);

@@ -25,7 +25,6 @@ public static class LegendaryLadderManagers
                 root.UserManager,
                 root.MysteryBoxManager,
                 root.RealtimeScheduler,
-                root.IsOnline,
                 root.Get<Outbox>()
             ))
             .Add(static root =>

@@ -143,7 +143,8 @@ public sealed partial class SoloChallengeUIManager
             await CatchUp(challenge.ParentSequence);
             if (
                 _users.CurrentUser is not { } player
-                || !_isOnline.Value
+                // What the player wants waits until he has a connection, as everywhere.
+                || wish is null && !_isOnline.Value
                 || _solo.HasActiveGameForSequence(challenge.ParentSequence)
             )
                 throw new InvalidOperationException("There can't be a new game now");

@@ -27,6 +27,7 @@ internal sealed class RestlessGuest : IDisposable
     public RestlessGuest(Outing outing)
     {
         Outing = outing;
+        SlowLine.Seed = outing.Seed;
         Game = new TestGame
         {
             Device = outing.Screen,

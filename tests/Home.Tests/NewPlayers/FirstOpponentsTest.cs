@@ -47,7 +47,7 @@ public sealed class FirstOpponentsTest : IDisposable
         _app.Run(5);
         Assert.True(_app.Stage.Has("StartGameDialog/Play") && !_app.Stage.Has("StartGameClose"));
         _app.Run(6);
-        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        Assert.False(_app.Stage.Has("StartGameDialog"));
         answer.SetResult();
         _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
     }

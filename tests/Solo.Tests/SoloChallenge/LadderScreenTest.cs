@@ -327,6 +327,8 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         answer.SetResult();
         App.Until(() => !App.Stage.Has("LoadingPage"));
         Assert.True(_player.Solo.HasActiveGameForSequence(_player.Sequence));
+        App.Run(1);
+        Assert.NotEmpty(App.Stage.TakeErrors());
     }
 
     [Fact]
