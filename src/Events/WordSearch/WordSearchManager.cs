@@ -169,9 +169,16 @@ public sealed partial class WordSearchManager
         Save();
     }
 
-    /// <summary>Uses a hint that the player has. The letter comes with the answer, whenever that is.</summary>
-    public async Task<Verdict> UseHint() =>
-        (await _economy.Change(() => _service.UseWordSearchHint(HintProduct))).Verdict;
+    /// <summary>Uses a hint, and buys it if the player has none. The letter comes with the answer, whenever that is.</summary>
+    public async Task<Verdict> UseHint()
+    {
+        var package = HintRemainingInventory == 0 ? HintPackage : null;
+        var answer = await _economy.Pay(
+            () => _service.UseWordSearchHint(HintProduct, package),
+            static used => used.CoinBalance
+        );
+        return answer.Verdict;
+    }
 
     /// <returns>Whether there was one that had come too late for its word search.</returns>
     public bool TakeHintLeft()
@@ -292,7 +299,7 @@ public sealed partial class WordSearchManager
         {
             Model.HintKey = null;
             Save();
-            _service.UseWordSearchHint(HintProduct, old).DoNotAwait(Log<WordSearchManager>.Instance);
+            _service.UseWordSearchHint(HintProduct, key: old).DoNotAwait(Log<WordSearchManager>.Instance);
         }
         if (Model.HintsLeft > 0)
         {
