@@ -125,6 +125,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
     /// <summary>To the board, or to the result of a puzzle that is over.</summary>
     public void Open()
     {
+        // Nobody needs to be shown any more where it is.
+        Seen.HasSeenOneClickJoinDialog.Value = true;
         if (HasEnded)
             ShowResultDialog(_puzzle.CurrentGame);
         else

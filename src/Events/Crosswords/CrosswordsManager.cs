@@ -155,6 +155,9 @@ public sealed partial class CrosswordsManager
     public FilledCell? GetFilledCell(int row, int col) =>
         Model.FilledCells.Find(cell => cell.Identifier == new Coord(col, row));
 
+    public bool IsRight(Coord cell) =>
+        GetFilledCell(cell.Y, cell.X)?.Letter == $"{BoardModel!.LetterAt(cell.Y, cell.X)}";
+
     public void FillCell(int row, int col, CellLetterState state, string letter)
     {
         Model.FilledCells.RemoveAll(cell => cell.Identifier == new Coord(col, row));
