@@ -201,9 +201,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         {
             if (IsInGuild)
                 ModelRoot.DialogManager.SpawnVerdictDialog(
-                    await ModelRoot
-                        .GuildsManager.EditGuildAsync(Motto, _inviteStatus, _icon, CountryCode)
-                        .WrapWithLoadingPage(ModelRoot.DialogManager)
+                    await ModelRoot.GuildsManager.EditGuildAsync(Motto, _inviteStatus, _icon, CountryCode)
                 );
             else
                 // It leads into the club, from wherever the player would be by then.

@@ -134,9 +134,9 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
             return;
         }
         using var purchase = IsPurchasing.Begin();
-        var answer = await _economy
-            .PurchaseCoinProduct(new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress })
-            .WrapWithLoadingPage(_dialogs);
+        var answer = await _economy.PurchaseCoinProduct(
+            new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress }
+        );
         GuildsLeaderboardTaxonomy.TrackStoreItemPurchase(source, answer.IsSuccessful, item.ItemData.ProductIdentifier!);
         if (answer is not { IsSuccessful: true, ResponseValue.PackageProduct: { } products })
         {

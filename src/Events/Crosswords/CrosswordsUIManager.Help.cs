@@ -42,9 +42,7 @@ public sealed partial class CrosswordsUIManager
             ShowMiniStore();
             return;
         }
-        var answer = await _economy
-            .Pay(() => _service.PurchasePowerup(help), static bought => bought.CoinBalance)
-            .WrapWithLoadingPage(_dialogs);
+        var answer = await _economy.Pay(() => _service.PurchasePowerup(help), static bought => bought.CoinBalance);
         _dialogs.SpawnVerdictDialog(
             answer.Verdict,
             // Its day is over, as he has been told.
