@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Words;
 
@@ -11,6 +12,9 @@ public sealed partial class DictionaryScreenViewModel
         IEventSubscriber<NetStatusChangedEvent>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
+    /// <summary>So long the last word may stand there under the next one.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
     private const string NoPopupsReason = "WordLookedUp";
 
     private LocaleCode _locale = LocaleCode.EN;
@@ -205,7 +209,13 @@ public sealed partial class DictionaryScreenViewModel
         var rarities = HasMeanings
             ? dictionary.GetWordRarities(word)
             : Task.FromResult<DictionaryDefinitionResponse?>(null);
-        await Task.WhenAll(meaning, rarities);
+        var answers = Task.WhenAll(meaning, rarities);
+        if (await Task.WhenAny(answers, TaskUtil.Delay(Patience)) != answers && wanted == _wanted && this.IsAlive())
+        {
+            (Word, _entry, _rarities) = (word, null, null);
+            Show(DictionaryPage.Searching);
+        }
+        await answers;
         if (wanted != _wanted || !this.IsAlive())
             return;
         _entry = await meaning;

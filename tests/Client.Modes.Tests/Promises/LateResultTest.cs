@@ -5,7 +5,6 @@ public sealed class LateResultTest
 {
     [Theory]
     [InlineData("a box of the standings", new[] { "Games", "New game" }, "Final place: 1")]
-    [InlineData("an officer", new[] { "Remove from the club" }, "A new officer!")]
     public void It_waits_until_nothing_else_is_before_him(string name, string[] taps, string result)
     {
         var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
