@@ -65,6 +65,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
     /// <summary>Here one finds the result until the next day.</summary>
     public bool ShouldShowGameModeCard => _puzzle.CanPlay || _puzzle.WaitsForClub;
 
+    public Knowledge IsDayKnown => _puzzle.PuzzleFetched;
+
     public FeatureCarouselSection SectionName => FeatureCarouselSection.ClubsDailyPuzzle;
 
     public int CardCount => _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen || _puzzle.WaitsForClub ? 1 : 0;

@@ -51,12 +51,16 @@ public sealed partial class CrosswordsManager
                 _isOnScreen() || await FetchCurrentPuzzleStatusAsync(force: false)
             )
         );
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsCurrentPuzzleStatusFetched));
         outbox.Follow<SolvedCrossword>(this, Take);
         outbox.WhenLate<SolvedCrossword>(this, (_, _) => FetchCurrentPuzzleStatusAsync(force: true));
         Init(users, experiments, config, navigation, remoteStorage, outbox);
     }
 
     public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    /// <summary>Whether the back end has told of today's.</summary>
+    public Knowledge IsDayKnown { get; }
 
     public bool ShouldShowGameEntryInterstitial =>
         Optimization?.GetOrDefaultVariable("show_ads_entering", false) == true;
@@ -205,7 +209,10 @@ public sealed partial class CrosswordsManager
         // There are crosswords from now on for who has changed to English.
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(FetchStatusDataIfNecessary);
         if (!IsEnabled)
+        {
+            IsDayKnown.GiveUp();
             return;
+        }
         FollowTime();
         if (Model.Unsent is { } old)
         {
@@ -248,6 +255,7 @@ public sealed partial class CrosswordsManager
             return false;
         }
         Take(status);
+        IsDayKnown.Value = true;
         return true;
     }
 
@@ -291,6 +299,7 @@ public sealed partial class CrosswordsManager
             if (_told == (puzzle, true))
                 return;
             _told = (puzzle, true);
+            IsDayKnown.Value = false;
             GameEventBus.Instance.Dispatch(CrosswordsPuzzleExpired.Instance);
             GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
             FetchStatusDataIfNecessary();

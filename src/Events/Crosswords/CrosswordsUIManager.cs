@@ -62,6 +62,8 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     public bool ShouldShowGameModeCard => _crosswords.IsActiveAndReady;
 
+    public Knowledge IsDayKnown => _crosswords.IsDayKnown;
+
     public IEnumerable<PopupConfig> Popups =>
         [new("CrosswordsIntroFtue", ShouldShowCrosswordsIntroDialog, ShowIntroDialog)];
 
@@ -73,7 +75,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     /// <summary>Everything that comes before the crossword, and then itself.</summary>
     public async Task BeginCrosswordPuzzleScreenEntryFlowAsync()
     {
-        if (_flags.GetFlagState(FtueFlagType.CrosswordsOnePanelFtue) != FtueFlagState.FtueComplete)
+        if (!await _flags.IsIntroduced(FtueFlagType.CrosswordsOnePanelFtue).WrapWithLoadingPage(_dialogs))
             await ShowCrosswordsFtueDialogAsync(isFtueFlow: true);
         if (!await IsDefinitionThere())
             return;

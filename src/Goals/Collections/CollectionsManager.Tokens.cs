@@ -12,7 +12,7 @@ public sealed partial class CollectionsManager
     public async Task<Verdict> UnlockItem(string itemIdentifier, string collectionId)
     {
         var player = _player;
-        var answer = await _service.UnlockItem(itemIdentifier, collectionId);
+        var answer = await _fetching.Change(() => _service.UnlockItem(itemIdentifier, collectionId));
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return Verdict.Open;
         if (answer is not { IsSuccessful: true, ResponseValue.ItemsUnlocked: { } unlocked })
