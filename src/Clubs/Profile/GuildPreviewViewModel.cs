@@ -152,11 +152,7 @@ public sealed class GuildPreviewViewModel
             Log<GuildPreviewViewModel>.Warn(e, "Error fetching guild preview data");
             if (!this.IsAlive())
                 return;
-            var told =
-                e.GuildError == GuildError.GuildNotFound
-                    ? ModelRoot.DialogManager.SpawnStandardDialog("ClubsGoneDialog")
-                    : ModelRoot.DialogManager.SpawnStandardErrorDialog();
-            await told.UntilClosed();
+            await ModelRoot.GuildsUIManager.TellRefusal(e).UntilClosed();
             if (this.IsAlive())
                 Close();
         }
@@ -181,8 +177,7 @@ public sealed class GuildPreviewViewModel
         }
         catch (GuildErrorException e)
         {
-            Log<GuildPreviewViewModel>.Warn(e, "The player couldn't leave his club");
-            ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
+            ModelRoot.GuildsUIManager.TellRefusal(e);
         }
     }
 }

@@ -42,10 +42,12 @@ public sealed partial class CrosswordsUIManager
             ShowMiniStore();
             return;
         }
-        var answer = await _economy
-            .Pay(() => _service.PurchasePowerup(help), static bought => bought.CoinBalance)
-            .WrapWithLoadingPage(_dialogs);
-        _dialogs.SpawnVerdictDialog(answer.Verdict);
+        var answer = await _economy.Pay(() => _service.PurchasePowerup(help), static bought => bought.CoinBalance);
+        _dialogs.SpawnVerdictDialog(
+            answer.Verdict,
+            // Its day is over, as he has been told.
+            isSeen: _crosswords.Model.CurrentGame?.PuzzleId != help.PuzzleId
+        );
     }
 
     private void Take(CrosswordHelp help, Verdict verdict)

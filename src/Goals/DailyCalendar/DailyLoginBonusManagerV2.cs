@@ -110,9 +110,7 @@ public sealed class DailyLoginBonusManagerV2
             return;
         }
         using var claim = _isClaiming.Begin();
-        var answer = await _fetching
-            .Change(() => _service.ClaimDailyLoginBonusCalendar(today.ToRequest()))
-            .WrapWithLoadingPage(_dialogs);
+        var answer = await _fetching.Change(() => _service.ClaimDailyLoginBonusCalendar(today.ToRequest()));
         if (answer.ResponseValue is { } response)
         {
             DailyLoginBonusV2Taxonomy.CalendarClaim();

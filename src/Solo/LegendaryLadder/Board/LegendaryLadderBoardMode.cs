@@ -36,6 +36,9 @@ public sealed class LegendaryLadderBoardMode(
         if (!ladder.ShouldSelectAbility(game))
             return true;
         await _start.UntilClosed();
+        // What he has picked before, here or elsewhere, may be known only now.
+        if (!ladder.ShouldSelectAbility(game))
+            return true;
         if (ladder.IsAbilityOnItsWay(game))
         {
             Dialogs.SpawnVerdictDialog(Verdict.Open);
