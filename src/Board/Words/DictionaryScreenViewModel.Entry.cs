@@ -128,6 +128,7 @@ public sealed partial class DictionaryScreenViewModel
                 : null;
         // Tiles change only where they are seen.
         NotifyPropertyChanged(nameof(ShowWord));
+        NotifyPropertyChanged(nameof(IsSearching));
         NotifyPropertyChanged(nameof(Word));
         NotifyPropertyChanged(nameof(Definition));
         NotifyPropertyChanged(nameof(ShowMessage));

@@ -64,10 +64,14 @@ public sealed partial class WordSearchManager
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
         Init(users, flags, economy, config, remoteStorage, outbox);
     }
+
+    /// <summary>Whether the back end has told which one there is.</summary>
+    public Knowledge IsDayKnown { get; }
 
     public WordSearchBoardModel? BoardModel => Model.Board;
 
@@ -310,7 +314,8 @@ public sealed partial class WordSearchManager
             _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.Granted);
     }
 
-    protected override void DoLogout() => (_counting, _endedAt, IsPuzzleOos) = (null, 0, false);
+    protected override void DoLogout() =>
+        (_counting, _endedAt, IsPuzzleOos, IsDayKnown.Value) = (null, 0, false, false);
 
     private async Task<bool> AskForPuzzle()
     {
@@ -320,6 +325,7 @@ public sealed partial class WordSearchManager
             Take(state);
         else
             WordSearchTaxonomy.TrackPuzzleLoad(BoardModel, answer.Response?.Status);
+        IsDayKnown.Value |= answer.IsSuccessful;
         return answer.IsSuccessful;
     }
 

@@ -59,6 +59,8 @@ public sealed partial class WordSearchUIManager
 
     public bool ShouldShowGameModeCard => _wordSearch.IsWordSearchVisible;
 
+    public Knowledge IsDayKnown => _wordSearch.IsDayKnown;
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new(

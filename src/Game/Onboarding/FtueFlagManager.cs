@@ -33,6 +33,13 @@ public sealed class FtueFlagManager : InjectableBase
 
     public FtueFlagState GetFlagState(FtueFlagType type) => GetFlagData(type)?.State ?? FtueFlagState.Unassigned;
 
+    /// <summary>Whoever asks right after a start waits for the answer. Without one, nobody is told what he may know.</summary>
+    public async Task<bool> IsIntroduced(FtueFlagType type)
+    {
+        await FlagDataReady.WhenNotAwaited();
+        return !FlagDataReady.Value || GetFlagState(type) == FtueFlagState.FtueComplete;
+    }
+
     /// <returns>Whether the player has the feature; nothing if nobody ever said.</returns>
     public bool? GetFeatureFlagState(MilestoneFeatureNames feature) =>
         _flags.Features.TryGetValue(GetProtoFeatureName(feature), out var isUnlocked) ? isUnlocked : null;

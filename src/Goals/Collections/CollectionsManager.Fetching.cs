@@ -108,6 +108,7 @@ public sealed partial class CollectionsManager
         if (!_hasLeftOut)
             Model.CollectionsLastUpdatedInSecs = TimeUtils.ServerUnix();
         Save();
+        AwaitEnd();
         GameEventBus.Instance.Dispatch(new CollectionsDataUpdatedEvent(updated));
     }
 

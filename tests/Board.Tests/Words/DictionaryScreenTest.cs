@@ -56,6 +56,23 @@ public sealed class DictionaryScreenTest : IDisposable
     }
 
     [Fact]
+    public void The_last_word_says_nothing_while_the_next_one_is_looked_up()
+    {
+        Open("GARDEM");
+        _app.Until(() => Screen.Page == DictionaryPage.Invalid);
+        _app.Run(1);
+        var line = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_dictionary" ? line.Task : Task.CompletedTask;
+        Write("river");
+        _app.Run(0.3);
+        Assert.True(_app.Stage.Has("Message") && !_app.Stage.Has("Searching"));
+        _app.Run(0.5);
+        Assert.Equal(("RIVER", true, false), (Screen.Word, _app.Stage.Has("Searching"), _app.Stage.Has("Message")));
+        line.SetResult();
+        _app.Until(() => Screen.Page == DictionaryPage.Definition);
+    }
+
+    [Fact]
     public void Whoever_writes_too_much_is_told_so()
     {
         Open("");
