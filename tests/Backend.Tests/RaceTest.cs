@@ -77,6 +77,29 @@ public sealed class RaceTest : TwoPlayersTest
         Assert.Equal(409, (await _phones[0].Ask(WebMethod.Post, "hqx/dozi_rodo/start", new { })).Status);
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(60, 0)]
+    public async Task The_last_word_wins_if_it_was_on_its_way_when_the_event_ended(int secondsLater, int boxes)
+    {
+        var (_, told) = await _phones[0].Ask(WebMethod.Get, "hqx/users/challenges?challenge_types=DoziRodoChallenge");
+        long end = told.challenges[0].ended_at;
+        _time.Advance(DateTimeOffset.FromUnixTimeSeconds(end - 60) - _time.GetUtcNow());
+        await _phones[0].Return();
+        await Start(0);
+        var game = await Open();
+        _backend.Do(call =>
+            call.Data.Run(
+                $"""
+                update racers set steps = iif(player = {_players[0].Value}, {$"{end - 9} {end - 8} {end - 7}"}, '')
+                """
+            )
+        );
+        _time.Advance(TimeSpan.FromSeconds(60 + secondsLater));
+        Assert.InRange((int)(await Move(game, 0))["move"]!["points"]!, 10, int.MaxValue);
+        Assert.Equal(boxes, await CountBoxes(0));
+    }
+
     [Fact]
     public async Task There_is_no_race_in_other_weeks()
     {

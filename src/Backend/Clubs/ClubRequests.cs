@@ -83,7 +83,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         );
         Clubs.Join(call, club, call.Player, isFounder: true);
         call.Tell(new ClubFounded(club.Id));
-        return Show(Clubs.Find(call, club.Id)!.ToData(call));
+        return ShowOwn(call, club.Id);
     }
 
     private static Reply Edit(Call call, Club club, ClubMember leader)
@@ -103,7 +103,7 @@ internal sealed partial class ClubRequests : IBackendFeature
             wish.Meta!.GuildProfile!.GuildIcon!,
             wish.ExtendedAttributes!.CountryCode!
         );
-        return Show(Clubs.Find(call, club.Id)!.ToData(call));
+        return ShowOwn(call, club.Id);
     }
 
     /// <summary>Those that clients offer.</summary>
@@ -137,18 +137,18 @@ internal sealed partial class ClubRequests : IBackendFeature
         if (ClubWaiting.IsInvited(call, club.Id, call.Player))
         {
             Clubs.Join(call, club, call.Player);
-            return Done(GuildJoinCode.InvitationAccepted);
+            return Done(call, club.Id, GuildJoinCode.InvitationAccepted);
         }
         switch (club.Door)
         {
             case GuildInviteStatus.Open:
                 Clubs.Join(call, club, call.Player);
-                return Done(GuildJoinCode.OpenGuildJoined);
+                return Done(call, club.Id, GuildJoinCode.OpenGuildJoined);
             case GuildInviteStatus.Closed when ClubWaiting.HasAsked(call, club.Id, call.Player):
                 return Refuse("PLAYER_ALREADY_REQUESTED");
             case GuildInviteStatus.Closed:
                 ClubWaiting.Ask(call, club.Id, call.Player);
-                return Done(GuildJoinCode.ClosedGuildAsked);
+                return Done(call, club.Id, GuildJoinCode.ClosedGuildAsked);
             default:
                 return Refuse("GUILD_DOES_NOT_ACCEPT_REQUEST_TO_JOIN");
         }
@@ -162,7 +162,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         if (player == call.Player && !accepts)
         {
             ClubWaiting.DeleteInvitation(call, guild, player);
-            return Done();
+            return Done(call, guild);
         }
         if (Clubs.FindMember(call, guild, call.Player) is not { } self || !accepts && self.Rank == ClubRank.Member)
             return Refuse("PERMISSION_DENIED");
@@ -170,17 +170,17 @@ internal sealed partial class ClubRequests : IBackendFeature
         if (accepts && Clubs.FindOf(call, player) is { } other)
         {
             ClubWaiting.DeleteRequest(call, guild, player);
-            return other.Id == guild ? Done() : Refuse("PLAYER_IN_ANOTHER_GUILD");
+            return other.Id == guild ? Done(call, guild) : Refuse("PLAYER_IN_ANOTHER_GUILD");
         }
         if (!ClubWaiting.HasAsked(call, guild, player))
-            return accepts ? Refuse("PLAYER_WAS_NOT_REQUESTED") : Done();
+            return accepts ? Refuse("PLAYER_WAS_NOT_REQUESTED") : Done(call, guild);
         if (accepts && club.IsFull(call))
             return Refuse("GUILD_IS_FULL");
         if (accepts)
             Clubs.Join(call, club, player);
         else
             ClubWaiting.DeleteRequest(call, guild, player);
-        return Done();
+        return Done(call, guild);
     }
 
     private static Reply Invite(Call call)
@@ -197,7 +197,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         if (ClubWaiting.IsInvited(call, guild, player) || ClubWaiting.HasEnoughInvitations(call, player))
             return Refuse("PLAYER_ALREADY_INVITED");
         ClubWaiting.Invite(call, guild, call.Player, player);
-        return Done();
+        return Done(call, guild);
     }
 
     /// <summary>Everybody may go. The leader removes anybody, officers plain members, and who has left is gone already.</summary>
@@ -206,11 +206,11 @@ internal sealed partial class ClubRequests : IBackendFeature
         var (guild, player) = (GuildOf(call), PlayerOf(call));
         var isOwnWish = player == call.Player;
         if (Clubs.FindMember(call, guild, player) is not { } member)
-            return isOwnWish ? Refuse("GUILD_MEMBER_NOT_FOUND") : Done();
+            return isOwnWish ? Refuse("GUILD_MEMBER_NOT_FOUND") : Done(call, guild);
         if (!isOwnWish && !(Clubs.FindMember(call, guild, call.Player)?.Rank > member.Rank))
             return Refuse("PERMISSION_DENIED");
         Clubs.Leave(call, Clubs.Find(call, guild)!, player, isRemoved: !isOwnWish);
-        return Done();
+        return Done(call, guild);
     }
 
     private static Reply AddRole(Call call, Club club, ClubMember leader)
@@ -221,12 +221,12 @@ internal sealed partial class ClubRequests : IBackendFeature
         {
             case GuildRole.Leader when member.Player != leader.Player:
                 Clubs.HandOver(call, club.Id, leader, member);
-                return Done();
+                return Done(call, club.Id);
             case GuildRole.Officer when member.Rank == ClubRank.Member:
                 Clubs.SetRank(call, club.Id, member, ClubRank.Officer);
-                return Done();
+                return Done(call, club.Id);
             case GuildRole.Leader or GuildRole.Officer:
-                return Done();
+                return Done(call, club.Id);
             default:
                 return Refuse("GUILD_INVALID_ROLE");
         }
@@ -239,11 +239,11 @@ internal sealed partial class ClubRequests : IBackendFeature
         if (Clubs.FindMember(call, guild, PlayerOf(call)) is not { } member)
             return Refuse("GUILD_MEMBER_NOT_FOUND");
         if (!ClubMember.RoleOf(member.Rank).Contains(RoleOf(call)))
-            return Done();
+            return Done(call, guild);
         if (member.Rank == ClubRank.Leader || Clubs.FindMember(call, guild, call.Player)?.Rank != ClubRank.Leader)
             return Refuse("PERMISSION_DENIED");
         Clubs.SetRank(call, guild, member, ClubRank.Member);
-        return Done();
+        return Done(call, guild);
     }
 
     private static Reply Lead(Call call, Func<Call, Club, ClubMember, Reply> answer) =>
@@ -277,12 +277,27 @@ internal sealed partial class ClubRequests : IBackendFeature
             new GuildsDataResponse<T> { Status = GuildResponseStatusCode.Success.WrapStringEnum(), Data = data }
         );
 
-    private static Reply Done(GuildJoinCode code = default) =>
+    /// <summary>The player's own club needn't be asked for after that.</summary>
+    private static GuildFullData? OwnOf(Call call, GuildId club) =>
+        Clubs.FindOf(call, call.Player) is { } own && own.Id == club ? FullOf(call, own) : null;
+
+    private static Reply ShowOwn(Call call, GuildId club) =>
+        Reply.With(
+            new GuildsDataResponse<GuildData>
+            {
+                Status = GuildResponseStatusCode.Success.WrapStringEnum(),
+                Data = Clubs.Find(call, club)!.ToData(call),
+                Club = OwnOf(call, club),
+            }
+        );
+
+    private static Reply Done(Call call, GuildId club, GuildJoinCode code = default) =>
         Reply.With(
             new GuildsBaseDataResponse
             {
                 Status = GuildResponseStatusCode.Success.WrapStringEnum(),
                 Code = code == default ? null : code.GetEnumStringValue(),
+                Club = OwnOf(call, club),
             }
         );
 

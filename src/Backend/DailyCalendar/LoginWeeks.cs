@@ -193,6 +193,7 @@ internal sealed class LoginWeeks : IBackendFeature
         call.Data.Run(
             $"insert into login_gifts values ({call.Player.Value}, {day.ToUnixTimeSeconds()}, {BackendJson.Write(answer)})"
         );
+        call.TellElsewhere(HubletChangedElsewhereResponse.LoginWeek);
         return answer;
     }
 

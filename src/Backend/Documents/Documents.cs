@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lexaloo.Wire;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Backend;
@@ -72,6 +73,7 @@ internal sealed class Documents : IBackendFeature
         );
         if (PlayFacts.IsNewGuest(call, call.Player))
             MakeRoom(call);
+        call.TellElsewhere(HubletChangedElsewhereResponse.Document);
         return Answer(call, new { status_code = Success, data = new { cas } });
     }
 

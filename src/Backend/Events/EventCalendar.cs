@@ -31,6 +31,10 @@ internal static class EventCalendar
     public static RunningEvent? FindNow(Call call, ChallengeType kind) =>
         Find(call, kind, call.Now, call.Now).FirstOrDefault();
 
+    /// <summary>For a word that may have been on its way when the event ended.</summary>
+    public static RunningEvent? FindForWord(Call call, ChallengeType kind) =>
+        Find(call, kind, call.Now.AddSeconds(-InTime.Grace), call.Now).FirstOrDefault();
+
     /// <returns>None when the rows don't have it any more.</returns>
     public static RunningEvent? FindById(Call call, long id)
     {

@@ -225,23 +225,31 @@ internal sealed class Races : ChallengeKind, IBackendFeature
     {
         if (race.Winner is not null)
             return true;
-        var goal = Tiers(call)[race.Tier].Goal;
-        var first = RacersOf(call, race.Id)
-            .Where(racer => racer.Steps.Count(time => time <= call.Unix) >= goal)
-            .MinBy(racer => racer.Steps[goal - 1]);
         // After the event nobody wins any more.
-        if (first is null || EventCalendar.FindNow(call, ChallengeType.DoziRodoChallenge)?.Id != race.Event)
+        if (
+            EventCalendar.FindForWord(call, ChallengeType.DoziRodoChallenge) is not { } running
+            || running.Id != race.Event
+        )
+            return false;
+        var (goal, moment) = (Tiers(call)[race.Tier].Goal, MomentIn(call, running));
+        var first = RacersOf(call, race.Id)
+            .Where(racer => racer.Steps.Count(time => time <= moment) >= goal)
+            .MinBy(racer => racer.Steps[goal - 1]);
+        if (first is null)
             return false;
         End(call, race, first.Player);
         return true;
     }
+
+    private static long MomentIn(Call call, RunningEvent running) =>
+        InTime.MomentOf(call, running.End).ToUnixTimeSeconds();
 
     private static void Step(Call call, MoveStored news)
     {
         if (
             news.Game.Kind.Type is not (GameType.Classic or GameType.FastPlay)
             || Partners.Has(news.Player)
-            || EventCalendar.FindNow(call, ChallengeType.DoziRodoChallenge) is not { } running
+            || EventCalendar.FindForWord(call, ChallengeType.DoziRodoChallenge) is not { } running
             || FindRace(call, news.Player, running) is not { Winner: null } race
             || news.Facts.Score < Tiers(call)[race.Tier].Threshold
             || Settle(call, race)
@@ -249,7 +257,8 @@ internal sealed class Races : ChallengeKind, IBackendFeature
             return;
         call.Data.Run(
             $"""
-            update racers set steps = trim(steps || ' ' || {call.Unix}) where race = {race.Id} and player = {news.Player.Value}
+            update racers set steps = trim(steps || ' ' || {MomentIn(call, running)})
+            where race = {race.Id} and player = {news.Player.Value}
             """
         );
         if (!Settle(call, race))
@@ -285,7 +294,7 @@ internal sealed class Races : ChallengeKind, IBackendFeature
     private static void Tell(Call call, Race race)
     {
         var races = call.Feature<Races>();
-        if (EventCalendar.FindNow(call, races.Type) is not { } running)
+        if (EventCalendar.FindForWord(call, races.Type) is not { } running)
             return;
         foreach (var racer in RacersOf(call, race.Id).Where(static racer => !Partners.Has(racer.Player)))
             call.Feature<Challenges>()

@@ -31,24 +31,24 @@ internal sealed class GameBook : IBackendFeature
         game = null;
         if (call.Data.Number($"select 1 from players where id = {opponent.Value}") == null)
             return Reply.Refuse(404, new { reason = "There is no such player." });
-        if (JoinOpponent(call, player, opponent, request) is { } joined)
+        if (FindSame(call, player, opponent, request) is { } same)
         {
-            game = joined;
+            game = same;
             return null;
         }
         return RefuseAnother(call, player, opponent) ?? Create(call, player, opponent, request, out game);
     }
 
-    /// <summary>Both have asked for the same game, and sit down at one board.</summary>
-    /// <returns>Null when the opponent hasn't begun any.</returns>
-    private static StoredGame? JoinOpponent(Call call, HqxId player, HqxId opponent, CreateGameParams request)
+    /// <summary>Both have asked for the same game, or one of them on two devices, and sit down at one board.</summary>
+    /// <returns>Null when there is none yet.</returns>
+    private static StoredGame? FindSame(Call call, HqxId player, HqxId opponent, CreateGameParams request)
     {
         if (Blocks.AreApart(call, player, opponent))
             return null;
         var store = call.Feature<GameStore>();
         if (
             request.PreviousGameId is { } previous
-            && store.FindRematch(call, previous, by: opponent, with: player) is { } rematch
+            && store.FindRematch(call, previous, player, opponent) is { } rematch
         )
             return rematch;
         var data = CreationData.Of(request.Game?.GameData ?? new());
@@ -221,6 +221,9 @@ internal sealed class GameBook : IBackendFeature
     {
         if (call.Feature<GameStore>().Find(call, use.GameId) is not { } game || !game.Players.Contains(call.Player))
             return null;
+        // The turn that it was to help in never came about.
+        if (game.IsOver && use.Data?.MoveIndex >= game.Moves.Count - 1)
+            return Reply.Refuse(409, new { reason = "the game is over" });
         if (game.Kind.AnswersWithData)
             answer.GameData = new UseInventoryItemGameDataResponse
             {
@@ -271,14 +274,14 @@ internal sealed class GameBook : IBackendFeature
     /// <summary>
     /// The device that has just asked isn't told: overtaking the answer to a move, that would spoil the game there.
     /// </summary>
-    private static void PushElsewhere(Call call, IEnumerable<HqxId> others, object news)
+    internal static void PushElsewhere(Call call, IEnumerable<HqxId> others, object news)
     {
         call.Push(others, Topic, news);
         call.PushElsewhere(Topic, news);
     }
 
     /// <summary>Has clients ask for their games.</summary>
-    private static object NewsOfGames => new { @event = HubletHqxGameMessageResponse.GameAddEvent };
+    internal static object NewsOfGames => new { @event = HubletHqxGameMessageResponse.GameAddEvent };
 
     private static object NewsOfMove(StoredGame game) =>
         new { @event = HubletHqxGameMessageResponse.MoveAddEvent, data = new { move = game.Moves[^1] } };

@@ -117,6 +117,7 @@ internal sealed class GameRequests : IBackendFeature
         if (call.Tell(new GameDataSent(game, sent)) is { } refusal)
             return refusal;
         call.Feature<GameStore>().Save(call, game);
+        GameBook.PushElsewhere(call, [], GameBook.NewsOfGames);
         return Reply.With(new GameAnswers(call).Of(game.Id)!);
     }
 

@@ -117,14 +117,14 @@ internal sealed class GameStore : IBackendFeature
             """
         ) != null;
 
-    /// <summary>The running game in which somebody wants to go on with another after their last one.</summary>
-    /// <returns>Null when he hasn't begun any.</returns>
-    public StoredGame? FindRematch(Call call, long previous, HqxId by, HqxId with) =>
+    /// <summary>The running game in which two go on after their last one, whoever of them has asked for it.</summary>
+    /// <returns>Null when neither has.</returns>
+    public StoredGame? FindRematch(Call call, long previous, HqxId one, HqxId other) =>
         call.Data.Number(
             $"""
             select id from games join seats as ones on ones.game = id join seats as others on others.game = id
             where rematch_of = {previous} and not is_over
-                and ones.player = {by.Value} and ones.seat = 0 and others.player = {with.Value}
+                and ones.player = {one.Value} and others.player = {other.Value}
             """
         )
             is { } id

@@ -15,7 +15,8 @@ internal sealed class MoveRequests : IBackendFeature
         var move = ToMove(sent);
         if (call.Feature<GameStore>().Find(call, sent.GameId) is not { } game || !MayMove(call, game, move))
             return Refuse("the game is another's");
-        if (Blocks.AreApart(call, game))
+        // To give up, nobody needs the other.
+        if (!move.IsResign && !move.IsDecline && Blocks.AreApart(call, game))
             return Reply.Refuse(403);
         // Who gives up needs no turn for it, and may not know what was played meanwhile.
         var index = move.IsResign ? Math.Max(sent.MoveIndex, game.Moves.Count - (game.IsOver ? 1 : 0)) : sent.MoveIndex;

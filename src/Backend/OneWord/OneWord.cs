@@ -12,8 +12,6 @@ internal sealed class OneWord : IBackendFeature
     private const string ResultsTask = "one_word.results";
     private const string Reward = "lxo3_club_trophies";
 
-    // A word may be on its way when the time is up.
-    private const int Grace = 15;
     private const int MostResults = 3;
     private const int HoursKept = 24;
     private const long ClubsPerHour = 1L << 32;
@@ -121,7 +119,7 @@ internal sealed class OneWord : IBackendFeature
             call.Data.Number($"select 1 from one_words where club = {club.Value} and hour = {hour} and time > 0")
             is null
         )
-            call.Later(EndOf(hour).AddSeconds(Grace), ResultsTask, new { club = club.Value, hour });
+            call.Later(EndOf(hour).AddSeconds(InTime.Grace), ResultsTask, new { club = club.Value, hour });
         call.Data.Run(
             $"""
             update one_words set word = {sent.Text!}, score = {sent.Score}, time = {moment.ToUnixTimeSeconds()}
@@ -220,9 +218,9 @@ internal sealed class OneWord : IBackendFeature
     /// <returns>When the word was laid; none if that was too late, or the hour's words have been told.</returns>
     private static DateTimeOffset? FindMoment(Call call, GuildId club, long hour, Word sent) =>
         StartOf(call, club, hour) is { } start
-        && call.Now < EndOf(hour).AddSeconds(Grace)
+        && call.Now < EndOf(hour).AddSeconds(InTime.Grace)
         && InTime.MomentOf(call, sent.Time, start, EndOf(hour)) is var moment
-        && moment.ToUnixTimeSeconds() < start + TimeLimit + Grace
+        && moment.ToUnixTimeSeconds() < start + TimeLimit + InTime.Grace
             ? moment
             : null;
 

@@ -1,6 +1,7 @@
 using System.Text;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
@@ -121,6 +122,11 @@ public sealed class Call
         var (install, line) = (Accounts.InstallOf(this), LineOf(topic, record));
         Afterwards(() => _backend.Switchboard.SendExcept(install, Player, line));
     }
+
+    /// <summary>Has the other devices of who asks fetch something anew.</summary>
+    /// <param name="what">One of the names in the message's record.</param>
+    public void TellElsewhere(string what) =>
+        PushElsewhere(HubletChangedElsewhereResponse.Topic, new HubletChangedElsewhereResponse(what));
 
     public bool IsOnline(HqxId player) => _backend.Switchboard.IsOnline(player);
 

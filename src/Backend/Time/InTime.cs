@@ -6,6 +6,9 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal static class InTime
 {
+    /// <summary>In seconds. What was sent before an end and arrives so soon after it was in time.</summary>
+    public const int Grace = 15;
+
     private static readonly TimeSpan Patience = TimeSpan.FromDays(7);
 
     /// <summary>Until then something may arrive that belongs to a time with this end.</summary>

@@ -30,7 +30,6 @@ public sealed partial class GuildsDailyPuzzleManager
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Outbox _outbox;
     private readonly RepeatedRequest _fetching;
-    private readonly Observable<bool> _puzzleFetched = new(false);
     private LocDictionary? _words;
     private bool _isLoggedIn;
 
@@ -52,6 +51,7 @@ public sealed partial class GuildsDailyPuzzleManager
         (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
         (_isOnline, Times, _outbox) = (isOnline, Own(new Moments(scheduler)), outbox);
         _fetching = Own(new RepeatedRequest(isOnline, Fetch));
+        PuzzleFetched = Own(new Knowledge(isOnline));
         Own(
             new DataFlowAction(
                 LookAtTime,
@@ -70,10 +70,10 @@ public sealed partial class GuildsDailyPuzzleManager
     public GuildsDailyPuzzleUserStreakData Streaks => Model.StreakData;
 
     /// <summary>Whether the puzzle of this run is the back end's.</summary>
-    public IReadOnlyObservable<bool> PuzzleFetched => _puzzleFetched;
+    public Knowledge PuzzleFetched { get; }
 
     /// <summary>Whether nothing is on its way that would change it.</summary>
-    public bool IsKnown => _puzzleFetched.Value && !_outbox.GetOpen<PuzzleRow>().Any();
+    public bool IsKnown => PuzzleFetched.Value && !_outbox.GetOpen<PuzzleRow>().Any();
 
     /// <summary>Tells when the day ends, when that is near, and when somebody without a club may play again.</summary>
     public Moments Times { get; }
@@ -97,7 +97,7 @@ public sealed partial class GuildsDailyPuzzleManager
     /// <summary>Unless the day's is there.</summary>
     public void TryFetchDailyPuzzle()
     {
-        if (!_puzzleFetched.Value || HasPuzzleExpired)
+        if (!PuzzleFetched.Value || HasPuzzleExpired)
             FetchNow().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
     }
 
@@ -106,7 +106,7 @@ public sealed partial class GuildsDailyPuzzleManager
     public async Task<bool> FetchOrCreateGameData()
     {
         await LoadWords();
-        if (_puzzleFetched.Value && !HasPuzzleExpired && CurrentGame.Board is not null)
+        if (PuzzleFetched.Value && !HasPuzzleExpired && CurrentGame.Board is not null)
             return true;
         var answer = await _service.CreateDailyPuzzle();
         // Whoever has opened it before gets a refusal that brings it.
@@ -150,13 +150,13 @@ public sealed partial class GuildsDailyPuzzleManager
     protected override async Task DoLogin()
     {
         // An answer to the last player may have come after he had gone.
-        (_isLoggedIn, _puzzleFetched.Value) = (true, false);
+        (_isLoggedIn, PuzzleFetched.Value) = (true, false);
         await Task.WhenAll(_users.WhenCurrentUser, _experiments.WhenNetworkDataAvailable);
         TryFetchDailyPuzzle();
         await GrantInitialPackageIfNeeded();
     }
 
-    protected override void DoLogout() => _isLoggedIn = _puzzleFetched.Value = false;
+    protected override void DoLogout() => _isLoggedIn = PuzzleFetched.Value = false;
 
     private T Setting<T>(string variable, T otherwise)
         where T : notnull =>
@@ -164,7 +164,7 @@ public sealed partial class GuildsDailyPuzzleManager
 
     private Task FetchAnew()
     {
-        _puzzleFetched.Value = false;
+        PuzzleFetched.Value = false;
         return FetchNow();
     }
 
@@ -214,7 +214,7 @@ public sealed partial class GuildsDailyPuzzleManager
             ?? Model.WasClubMemberForLastPuzzleCompletion;
         Save();
         // Else the lists that hear of it would leave it out.
-        _puzzleFetched.Value = true;
+        PuzzleFetched.Value = true;
         Tell();
     }
 

@@ -14,7 +14,6 @@ public sealed partial class GuildsManager
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly Observable<bool> _hasCompletedInitialGuildFetch = new(false);
-    private readonly Observable<bool> _isMembershipKnown = new(false);
     private readonly Dictionary<Pid, GuildId> _playerGuilds = [];
 
     /// <summary>When each was last asked for, in seconds of Unix time.</summary>
@@ -30,9 +29,9 @@ public sealed partial class GuildsManager
     public IReadOnlyObservable<bool> HasCompletedInitialGuildFetch => _hasCompletedInitialGuildFetch;
 
     /// <summary>Whether the back end has said in which club the player is, or that he is in none.</summary>
-    public IReadOnlyObservable<bool> IsMembershipKnown => _isMembershipKnown;
+    public Knowledge IsMembershipKnown { get; }
 
-    public Task WhenMembershipKnown => _isMembershipKnown.WhenValueIsTrueAsync();
+    public Task WhenMembershipKnown => IsMembershipKnown.WhenValueIsTrueAsync();
 
     private bool IsLookingAtClubs => GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName);
 
@@ -49,8 +48,7 @@ public sealed partial class GuildsManager
     {
         try
         {
-            var answer = await FetchNewest(async () => GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId)));
-            return Take(answer.Data!);
+            return Take(await AskForGuild(guildId));
         }
         catch (GuildErrorException e) when (e.GuildError is GuildError.GuildNotFound or GuildError.GuildIsInactive)
         {
@@ -60,6 +58,9 @@ public sealed partial class GuildsManager
             throw;
         }
     }
+
+    private Task<GuildFullData> AskForGuild(GuildId guildId) =>
+        FetchNewest(async () => GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId)).Data!);
 
     /// <summary>Has the app know the members by name.</summary>
     public Task FetchPlayersInGuildAsync(GuildModel guild) =>
@@ -166,15 +167,20 @@ public sealed partial class GuildsManager
         await Task.WhenAll(WhenInitialized, _users.WhenCurrentUser);
         _fetchedAt = TimeUtils.ServerUnix();
         _mayHaveMissedSomething = false;
-        // Asked for first: a club that has answered since has said yes.
-        var answered = await FetchRequests();
+        var requests = FetchRequests();
         var isKnown = await SetupCurrentUserGuild();
+        var answered = await requests;
+        // A club that has answered since he was asked for may have said yes.
+        if (isKnown && !IsInGuild && answered.Count > 0)
+            isKnown = await SetupCurrentUserGuild();
         if (isKnown)
-            _isMembershipKnown.Value = true;
+            IsMembershipKnown.Value = true;
         else
             _fetchedAt = 0;
         if (isKnown && !IsInGuild)
             TakeRejections(answered);
+        if (isKnown && IsInGuild && HasJoinRequests)
+            CancelAllJoinRequestsAsync(CurrentValidGuildId).DoNotAwait(Log<GuildsManager>.Instance);
         _hasCompletedInitialGuildFetch.Value = true;
         TrackGuildSession().DoNotAwait(Log<GuildsManager>.Instance);
         return isKnown;
@@ -183,18 +189,15 @@ public sealed partial class GuildsManager
     private async Task<bool> SetupCurrentUserGuild()
     {
         var (changes, before) = (_changes, Model.CurrentGuildId);
-        var answer = await _directory.PlayerGuildId(CurrentValidPid);
+        var asked = _directory.PlayerGuildId(CurrentValidPid);
+        // He is nearly always where he was, so his club is asked for beside that.
+        var last = IsInGuild ? await TryAskForGuild(CurrentValidGuildId) : null;
+        var answer = await asked;
         // Meanwhile the player has joined a club, left his own, or logged out: that is newer.
         if (changes != _changes)
             return true;
         if (answer.IsSuccessful)
-        {
-            if (!await SetCurrentGuildAndRefreshAsync(answer.SuccessValue))
-                return false;
-            if (HasJoinRequests)
-                CancelAllJoinRequestsAsync(answer.SuccessValue).DoNotAwait(Log<GuildsManager>.Instance);
-            return true;
-        }
+            return await SetCurrentGuildAndRefreshAsync(answer.SuccessValue, last);
         Log<GuildsManager>.Info("SetupCurrentUserGuild.PlayerGuildId failed: {0}", answer.ErrorInfo);
         // Any other error says nothing of the player's club.
         if (answer.ErrorInfo.Error is not (GuildError.PlayerNotInGuild or GuildError.PlayerNotFound))
@@ -221,13 +224,27 @@ public sealed partial class GuildsManager
         }
     }
 
+    private async Task<GuildFullData?> TryAskForGuild(GuildId guildId)
+    {
+        try
+        {
+            return await AskForGuild(guildId);
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsManager>.Info("The player's last club can't be known now: {0}", e.Message);
+            return null;
+        }
+    }
+
+    /// <param name="known">What has just come of a club, if it is this one.</param>
     /// <returns>Whether the player's club is there with all that belongs to it.</returns>
-    private async Task<bool> SetCurrentGuildAndRefreshAsync(GuildId guildId)
+    private async Task<bool> SetCurrentGuildAndRefreshAsync(GuildId guildId, GuildFullData? known = null)
     {
         try
         {
             var changes = _changes;
-            var guild = await FetchGuildFullAsync(guildId);
+            var guild = known?.Guild?.GuildId == guildId ? Take(known) : await FetchGuildFullAsync(guildId);
             if (changes != _changes)
                 return true;
             SetCurrentGuildId(guildId);

@@ -36,7 +36,7 @@ public sealed partial class GuildsManager
                     nameof(CreateGuildAsync)
                 );
                 founded = Take(answer.Data!);
-                await _fetching.Begin();
+                Enter(answer.Club!);
             },
             hasMoved: () => CurrentGuild?.Name == name
         );
@@ -95,7 +95,7 @@ public sealed partial class GuildsManager
                     var answer = GuildsUtils.ValueOrThrow(
                         await _service.RequestToJoinGuild(CurrentValidPid, guild.GuildId)
                     );
-                    await TakeJoinAnswer(guild, answer.Code.StringEnumOrDefault<GuildJoinCode>(), joinSource);
+                    TakeJoinAnswer(guild, answer, joinSource);
                 },
                 hasMoved: () => Model.CurrentGuildId == guild.GuildId || IsRequestingToJoinGuild(guild)
             );
@@ -128,14 +128,15 @@ public sealed partial class GuildsManager
         {
             var answer = _fetching.BeginAndAwait();
             await Task.WhenAny(answer, TaskUtil.Delay(Patience));
-            _isMembershipKnown.Value &= answer.IsCompleted;
+            IsMembershipKnown.Value &= answer.IsCompleted;
             if (!hasMoved())
                 throw;
         }
     }
 
-    private async Task TakeJoinAnswer(GuildModel guild, GuildJoinCode code, JoinSource joinSource)
+    private void TakeJoinAnswer(GuildModel guild, GuildsBaseDataResponse answer, JoinSource joinSource)
     {
+        var code = answer.Code.StringEnumOrDefault<GuildJoinCode>();
         if (code == GuildJoinCode.ClosedGuildAsked)
             AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Request);
         if (code is not (GuildJoinCode.OpenGuildJoined or GuildJoinCode.InvitationAccepted))
@@ -144,8 +145,14 @@ public sealed partial class GuildsManager
         if (code == GuildJoinCode.InvitationAccepted)
             GuildsTaxonomy.TrackJoinFromInvite(guild.GuildId);
         GuildsTaxonomy.TrackOpenGuildJoin(guild.GuildId, FriendsIn(guild).Count, joinSource);
-        // Repeated until it succeeds: else the player would be in a club without seeing it.
-        await _fetching.Begin();
+        Enter(answer.Club!);
+    }
+
+    /// <summary>The player is there at once. Talk and names come behind him.</summary>
+    private void Enter(GuildFullData club)
+    {
+        SetCurrentGuildId(Take(club).GuildId);
+        _fetching.Begin().DoNotAwait(Log<GuildsManager>.Instance);
     }
 
     /// <summary>The club is there already, and stays whatever happens to the price.</summary>

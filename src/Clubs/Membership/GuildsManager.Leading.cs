@@ -50,7 +50,7 @@ public sealed partial class GuildsManager
     public Task<Verdict> RemovePlayerFromOfficerAsync(Pid player) =>
         Change(guild => _service.RemoveRoleFromPlayer(player, guild, GuildRole.Officer));
 
-    /// <summary>The others' clients are told of it. The player's own line may be down, so it asks.</summary>
+    /// <summary>Shows the club as the answer has it, and looks once more behind that: a repeated answer is an old one.</summary>
     /// <returns>Whether it is done, or on its way.</returns>
     /// <exception cref="GuildErrorException">The back end said no.</exception>
     private async Task<Verdict> Change<T>(
@@ -59,18 +59,28 @@ public sealed partial class GuildsManager
     )
         where T : GuildsBaseDataResponse
     {
-        var id = CurrentValidGuildId;
+        var (id, news) = (CurrentValidGuildId, _news);
         var answer = await change(id);
+        if (answer.ResponseValue?.Club is { } club && news == _news)
+            Take(club);
+        var look = LookAgain(id);
+        if (answer.Verdict != Verdict.Open)
+            GuildsUtils.ValueOrThrow(answer, methodName);
+        else
+            // Perhaps it is done all the same.
+            await look;
+        return answer.Verdict;
+    }
+
+    private async Task LookAgain(GuildId id)
+    {
         try
         {
             await FetchGuildFullAsync(id);
         }
-        catch (GuildErrorException e)
+        catch (Exception e)
         {
             Log<GuildsManager>.Warn("What has changed in the club is seen later: {0}", e.Message);
         }
-        if (answer.Verdict != Verdict.Open)
-            GuildsUtils.ValueOrThrow(answer, methodName);
-        return answer.Verdict;
     }
 }

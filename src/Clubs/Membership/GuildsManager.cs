@@ -71,6 +71,7 @@ public sealed partial class GuildsManager
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = Own(new RepeatedRequest(isOnline, RefreshCurrentGuildData));
+        IsMembershipKnown = Own(new Knowledge(isOnline));
         Own(
             new DataFlowAction(
                 FetchIfNeeded,
@@ -235,7 +236,7 @@ public sealed partial class GuildsManager
     {
         TakeGuild(null);
         (_fetchedAt, _mayHaveMissedSomething) = (0, false);
-        _hasCompletedInitialGuildFetch.Value = _isMembershipKnown.Value = _isUnlocked.Value = false;
+        _hasCompletedInitialGuildFetch.Value = IsMembershipKnown.Value = _isUnlocked.Value = false;
         HasFetchedInvitations = false;
         _askedPlayers.Clear();
         _playerGuilds.Clear();

@@ -102,7 +102,11 @@ public sealed class GuildPreviewViewModel
         Events.Add<GuildsIdChangedEvent>(this);
         Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
         if (data.FirstOrDefault() is ClubsNavigationRouteParameters { GuildId: { } id })
+        {
+            // The list has shown most of it.
+            Guild = ModelRoot.GuildsManager.GetGuild(id) is { HasUpdatedData: true } seen ? seen : null;
             Fetch(id).DoNotAwait(Log<GuildPreviewViewModel>.Instance);
+        }
         else
             Guild = ModelRoot.GuildsManager.CurrentGuild;
         NotifyEverything();
@@ -124,11 +128,11 @@ public sealed class GuildPreviewViewModel
     {
         try
         {
-            var guild = await ModelRoot.GuildsManager.FetchGuildFullAsync(id);
+            var guild = Guild = await ModelRoot.GuildsManager.FetchGuildFullAsync(id);
+            NotifyEverything();
             await ModelRoot.GuildsManager.FetchPlayersInGuildAsync(guild);
             if (!this.IsAlive())
                 return;
-            Guild = guild;
             ShowMembers(guild, null);
             // A club that turns somebody down doesn't tell him.
             if (ModelRoot.GuildsManager.IsRequestingToJoinGuild(guild))

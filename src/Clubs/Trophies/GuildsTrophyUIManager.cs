@@ -123,7 +123,9 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
         var end = _trophies.TrophyBoostExpirationTimestampSeconds;
         var result = await _economy.PurchasePackage(package, reason: "guilds_trophy_boost");
         // The news of it may have been lost, or the answer.
-        await _guilds.RefreshCurrentGuild();
+        var look = _guilds.RefreshCurrentGuild();
+        if (_trophies.TrophyBoostExpirationTimestampSeconds <= end)
+            await look;
         if (result.IsSuccessful || _trophies.TrophyBoostExpirationTimestampSeconds > end)
             ShouldShowTrophyBoostPurchasedAnimation.Value = true;
         else if (result.Verdict != Verdict.Refused || _store.CanPay(package.CoinCost, "guilds_trophy_boost"))

@@ -27,7 +27,6 @@ public sealed partial class ChallengesManager
     private readonly RepeatedRequest _classic;
     private readonly RepeatedRequest _personal;
     private readonly Moments _moments;
-    private readonly Observable<bool> _areClassicChallengesKnown = new(false);
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
@@ -44,6 +43,7 @@ public sealed partial class ChallengesManager
         (_app, _service, _users) = (app, service, users);
         (_config, _badges) = (config, badges);
         _classic = Own(new RepeatedRequest(isOnline, FetchFirstClassicChallenges));
+        AreClassicChallengesKnown = Own(new Knowledge(isOnline));
         _personal = Own(
             new RepeatedRequest(isOnline, () => FetchPersonalChallenges(ChallengePollType.ColdLaunch, true))
         );
@@ -55,7 +55,7 @@ public sealed partial class ChallengesManager
     public ChallengeMap ChallengeMap => Model.ChallengeMap;
 
     /// <summary>Whether the back end has told since the login which of them run. Before, one may only be missing.</summary>
-    public IReadOnlyObservable<bool> AreClassicChallengesKnown => _areClassicChallengesKnown;
+    public Knowledge AreClassicChallengesKnown { get; }
 
     /// <summary>The same for those that each player has for himself, such as a season's.</summary>
     public Task WhenPersonalChallengesKnown => _personal.WhenAnswered;
@@ -161,13 +161,13 @@ public sealed partial class ChallengesManager
     {
         var isKnown = await FetchClassicChallenges(ChallengePollType.ColdLaunch, force: true);
         if (isKnown)
-            _areClassicChallengesKnown.Value = true;
+            AreClassicChallengesKnown.Value = true;
         return isKnown;
     }
 
     private void Forget()
     {
-        _areClassicChallengesKnown.Value = false;
+        AreClassicChallengesKnown.Value = false;
         _events.End();
         _lastFutureFetchTime = 0;
         ChallengeMap.Clear();

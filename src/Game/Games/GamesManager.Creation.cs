@@ -169,7 +169,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) =>
         parameters.LxUserAuthenticationNotRequired == false
-            ? _hasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync()
+            ? HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync()
             : Task.CompletedTask;
 
     public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;

@@ -15,7 +15,7 @@ public sealed partial class GamesManager
     private const int MaxCompletedPracticeGames = 5;
 
     private GamePollType PollType =>
-        _hasFetchedGamesSinceColdLaunch.Value ? GamePollType.Poll
+        HasFetchedGamesSinceColdLaunch.Value ? GamePollType.Poll
         : Model.HasFetchedGamesSinceInstall ? GamePollType.Load
         : GamePollType.EmptyDb;
 
@@ -36,7 +36,7 @@ public sealed partial class GamesManager
     private async Task<bool> FetchFirstGames()
     {
         await FetchGames(GamePollSubType.ColdLaunch);
-        return _hasFetchedGamesSinceColdLaunch.Value;
+        return HasFetchedGamesSinceColdLaunch.Value;
     }
 
     /// <param name="forceRefresh">Also when they were fetched a moment ago.</param>
@@ -74,7 +74,7 @@ public sealed partial class GamesManager
         if (answer.ResponseValue is not { } games)
         {
             UpdateCurrentUserType();
-            _hasFetchedGamesSinceColdLaunch.Value = true;
+            HasFetchedGamesSinceColdLaunch.Value = true;
             return null;
         }
         HandleGameFetchSuccess(games, known);
@@ -189,7 +189,7 @@ public sealed partial class GamesManager
 
         // Whoever waits for the games may ask at once what kind of player it is.
         UpdateCurrentUserType();
-        _hasFetchedGamesSinceColdLaunch.Value = Model.HasFetchedGamesSinceInstall = true;
+        HasFetchedGamesSinceColdLaunch.Value = Model.HasFetchedGamesSinceInstall = true;
         Save();
         NotifyGamesChanged([.. AllGames]);
     }

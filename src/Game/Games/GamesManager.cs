@@ -38,7 +38,6 @@ public sealed partial class GamesManager
     private readonly Random _chance;
     private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly GameFlavor _flavor = new();
-    private readonly Observable<bool> _hasFetchedGamesSinceColdLaunch = new(false);
 
     /// <summary>What is fetched and what is changed at the back end comes one after the other.</summary>
     private readonly SequentialTaskCoordinator _calls = new(nameof(GamesManager));
@@ -77,6 +76,7 @@ public sealed partial class GamesManager
         _chance = chance;
         _filters = filters;
         _firstFetch = Own(new RepeatedRequest(isOnline, FetchFirstGames));
+        HasFetchedGamesSinceColdLaunch = Own(new Knowledge(isOnline));
         outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
         outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
         outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));
@@ -86,7 +86,7 @@ public sealed partial class GamesManager
     }
 
     /// <summary>Whether the games are as the back end has them now.</summary>
-    public IReadOnlyObservable<bool> HasFetchedGamesSinceColdLaunch => _hasFetchedGamesSinceColdLaunch;
+    public Knowledge HasFetchedGamesSinceColdLaunch { get; }
 
     public bool HasFetchedGamesSinceInstall => Model.HasFetchedGamesSinceInstall;
 
@@ -223,7 +223,7 @@ public sealed partial class GamesManager
         Model.AllGames.Clear();
         Model.AcceptedPausedGames.Clear();
         (Model.HighestMoveId, Model.HasFetchedGamesSinceInstall) = (0, false);
-        _hasFetchedGamesSinceColdLaunch.Value = false;
+        HasFetchedGamesSinceColdLaunch.Value = false;
     }
 
     private bool IsStored(GameModel game) => game.Id is { } id && GetGame(id) == game;
@@ -266,7 +266,7 @@ public sealed partial class GamesManager
 
     private void OnCurrentUserChanged(object? sender, EventArgs? e)
     {
-        if (_hasFetchedGamesSinceColdLaunch.Value)
+        if (HasFetchedGamesSinceColdLaunch.Value)
             UpdateCurrentUserType();
     }
 

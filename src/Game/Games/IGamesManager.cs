@@ -1,11 +1,11 @@
-using Brisko.ObservableFramework;
+using Lexaloo.App;
 
 namespace Lexaloo.Game;
 
 /// <summary>What the sending of moves asks of the games.</summary>
 public interface IGamesManager
 {
-    IReadOnlyObservable<bool> HasFetchedGamesSinceColdLaunch { get; }
+    Knowledge HasFetchedGamesSinceColdLaunch { get; }
 
     IReadOnlyCollection<GameModel> AllGames { get; }
 

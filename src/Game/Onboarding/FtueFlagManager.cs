@@ -12,7 +12,6 @@ public sealed class FtueFlagManager : InjectableBase
     private readonly IFtueFlagService _service;
     private readonly IEconomyManager? _economy;
     private readonly RepeatedRequest _fetching;
-    private readonly Observable<bool> _flagDataReady = new(false);
     private Flags _flags = new();
 
     /// <summary>Counts what the back end was told.</summary>
@@ -22,11 +21,12 @@ public sealed class FtueFlagManager : InjectableBase
     {
         (_service, _economy) = (service, economy);
         _fetching = Own(new RepeatedRequest(isOnline, FetchFtueFlags));
+        FlagDataReady = Own(new Knowledge(isOnline));
         Init();
     }
 
     /// <summary>Turns true once in each login, and stays so.</summary>
-    public IReadOnlyObservable<bool> FlagDataReady => _flagDataReady;
+    public Knowledge FlagDataReady { get; }
 
     /// <returns>None for what the back end doesn't know of.</returns>
     public static FeatureName GetProtoFeatureName(MilestoneFeatureNames feature) =>
@@ -112,7 +112,7 @@ public sealed class FtueFlagManager : InjectableBase
     protected override void DoLogout()
     {
         _flags = new Flags();
-        _flagDataReady.Value = false;
+        FlagDataReady.Value = false;
     }
 
     private static void SetState(Dictionary<FtueFlagType, FtueFlagData> known, FtueFlagType type, FtueFlagState? state)
@@ -148,7 +148,7 @@ public sealed class FtueFlagManager : InjectableBase
             foreach (var feature in known.Features)
                 flags.Features[feature.FeatureName] = feature.Seen;
         }
-        _flagDataReady.Value = true;
+        FlagDataReady.Value = true;
         return true;
     }
 

@@ -118,7 +118,7 @@ public sealed partial class PowerupManager : InjectableBase
     public Task<PowerupUse> UseOrBuy(PowerupType type) =>
         IsTimedPowerupActiveForCurrentGame(type)
             ? Task.FromResult(PowerupUse.Used)
-            : UseOrBuy(type, () => Begin(UsePowerupFromInventory(type)));
+            : UseOrBuy(type, () => Begin(Use(GetProductId(type), Turn)));
 
     /// <summary>Here a step of the game uses it up.</summary>
     /// <param name="use">Plays the step; false when it is too late for it.</param>
@@ -131,7 +131,7 @@ public sealed partial class PowerupManager : InjectableBase
     {
         var package = _economy.GetPackageModel(packageId);
         var product = ProductOf(package);
-        return UseOrBuy(type, product, package, isPlus: true, () => Begin(Use(product)));
+        return UseOrBuy(type, product, package, isPlus: true, () => Begin(Use(product, Turn)));
     }
 
     /// <returns>In coins; nothing for one that he has paid before, and -1 when it can't be bought.</returns>
@@ -154,7 +154,7 @@ public sealed partial class PowerupManager : InjectableBase
     public async Task<bool> UsePowerupFromInventory(PowerupType type)
     {
         if (GetRemainingUses(type) >= 1)
-            return await Use(GetProductId(type));
+            return await Use(GetProductId(type), data: null);
         ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus: false));
         return false;
     }
@@ -183,6 +183,17 @@ public sealed partial class PowerupManager : InjectableBase
         foreach (var disabler in Enum.GetValues<PowerupModelsReadyDisabler>())
             ResetPowerupModelsReadyToggle(disabler);
     }
+
+    /// <summary>
+    /// What helps in the player's turn is used once in it, on however many devices he asks for it. Looking back at a turn
+    /// costs each time, and boards that aren't stored have numbers only here.
+    /// </summary>
+    private InventoryUseData? Turn =>
+        _gameboard.GameSimulation is { IsLocalPlayersTurn: true, Game: GameModel game } simulation
+        && !game.IsOfflineGame()
+        && !game.IsLocalGame()
+            ? new() { MoveIndex = game.CurrentMoveIndex, PartialMoveIndex = simulation.PartialMoveCount }
+            : null;
 
     private static string? ProductOf(PackageModel? package) =>
         package?.PackageProducts.FirstOrDefault()?.ProductIdentifier;
@@ -264,10 +275,10 @@ public sealed partial class PowerupManager : InjectableBase
         }
     }
 
-    private Task<bool> Use(string? product) =>
-        _economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, NewUse(product));
+    private Task<bool> Use(string? product, InventoryUseData? data) =>
+        _economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, NewUse(product, data));
 
-    private UseInventoryItemParams NewUse(string? product, InventoryUseData? data = null)
+    private UseInventoryItemParams NewUse(string? product, InventoryUseData? data)
     {
         var game = _gameboard.GameSimulation?.Game;
         return new UseInventoryItemParams

@@ -21,6 +21,9 @@ public static class RealTimeManagers
             new InventoryUpdatedHubletEvent(i)
         );
         HubletTopics.Add("hqx|iap-granted", (CurrentUserInventoryResponse i) => new InventoryUpdatedHubletEvent(i));
+        HubletTopics.Add(HubletChangedElsewhereResponse.Topic, (HubletChangedElsewhereResponse m) =>
+            new ChangedElsewhereEvent(m.What)
+        );
         return table.Add(static root => new HubletHelper(
             root.Plenk.Get<ServiceClientBase>(),
             root.Plenk.Get<HubletClientBase>()

@@ -11,6 +11,7 @@ using Lexaloo.Common.Json;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
+using Lexaloo.Wire;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -24,6 +25,7 @@ public sealed class RemoteStorageManager
     : InjectableBaseWithModel<RemoteStorageLocalModel>,
         IWaitingToSend,
         IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<ChangedElsewhereEvent>,
         IEventSubscriber<SettingsLogoutDialogOpenedEvent>
 {
     private const string BlobName = "ClientData";
@@ -97,6 +99,12 @@ public sealed class RemoteStorageManager
             Log<RemoteStorageManager>.Info("Not fetching remote storage due to rate limiting");
     }
 
+    public void OnEvent(ChangedElsewhereEvent eventData)
+    {
+        if (eventData.What == HubletChangedElsewhereResponse.Document)
+            InTurn(id => Fetch(id, Model.Cas)).DoNotAwait(Log<RemoteStorageManager>.Instance);
+    }
+
     protected override void InitializeAfterHydrate() => Model.Model.Changed += OnModelModified;
 
     protected override void DeInitializeBeforeModelReset() => Model.Model.Changed -= OnModelModified;
@@ -107,6 +115,7 @@ public sealed class RemoteStorageManager
         // A guest who gives his address is logged in once more.
         StopListening();
         _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<ChangedElsewhereEvent>(this);
         _events.Add<SettingsLogoutDialogOpenedEvent>(this);
         _isOnline.Changed += OnConnectionChanged;
         return InTurn(id => Fetch(id, Model.Cas));

@@ -39,7 +39,6 @@ public sealed partial class DiscoverManager
     private readonly Func<DynamicLinkManager?> _links;
     private readonly IProtoDatabase _rows;
     private readonly RepeatedRequest _fetching;
-    private readonly Observable<bool> _hasAsked = new(false);
 
     /// <summary>Matches for whom another one was asked for, and on which day.</summary>
     private readonly HashSet<(HqxId, DateTime)> _replaced = [];
@@ -66,11 +65,12 @@ public sealed partial class DiscoverManager
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
         (_autoStart, _links, _layout, _rows, _settings) = (autoStart, links, layout, rows, settings);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
+        HasAsked = Own(new Knowledge(isOnline));
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, settings, layout);
     }
 
     /// <summary>Whether the first answer since the login has come, or failed.</summary>
-    public IReadOnlyObservable<bool> HasAsked => _hasAsked;
+    public Knowledge HasAsked { get; }
 
     /// <summary>
     /// In their order, without whom the player has blocked since. Whoever is suggested to nobody learns of nobody new, and
@@ -97,7 +97,7 @@ public sealed partial class DiscoverManager
     /// <summary>One cell for all of them.</summary>
     public IReadOnlyList<object> Items => DiscoverCandidates is { Count: > 0 } cards ? [cards] : [];
 
-    public Task WhenReady => _hasAsked.WhenValueIsTrueAsync();
+    public Task WhenReady => HasAsked.WhenValueIsTrueAsync();
 
     /// <summary>As they stand side by side. The match of the day may be among them, also alone.</summary>
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates
@@ -175,12 +175,12 @@ public sealed partial class DiscoverManager
         SessionEvents.Add<UsersUpdatedEvent>(ReplaceMatch);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
         await _fetching.Begin();
-        _hasAsked.Value = true;
+        HasAsked.Value = true;
     }
 
     protected override void DoLogout()
     {
-        _hasAsked.Value = false;
+        HasAsked.Value = false;
         _replaced.Clear();
     }
 
@@ -213,7 +213,7 @@ public sealed partial class DiscoverManager
     private void ReplaceMatch()
     {
         if (
-            _hasAsked.Value
+            HasAsked.Value
             && WantsMatch
             && _matchOfTheDay.User is { } match
             && _replaced.Add((match.HqxId, TimeUtils.ServerDateTime().Date))
@@ -265,7 +265,7 @@ public sealed partial class DiscoverManager
         GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         // Home doesn't wait for what was asked for meanwhile.
-        _hasAsked.Value = self == _users.CurrentUser;
+        HasAsked.Value = self == _users.CurrentUser;
         return true;
     }
 

@@ -122,9 +122,9 @@ public sealed partial class EconomyManager
         {
             hasChanged |= UpdateInventoryItems(items);
             UpdateCurrentNoAdsProducts();
-            if (!_hasFetchedInventorySinceColdLaunch.Value)
+            if (!HasFetchedInventorySinceColdLaunch.Value)
                 PerformInitialGrantIfRequired();
-            _hasFetchedInventorySinceColdLaunch.Value = true;
+            HasFetchedInventorySinceColdLaunch.Value = true;
         }
         Model.InventoryVersion = told.InventoryVersion ?? Model.InventoryVersion;
         if (hasChanged)

@@ -52,7 +52,7 @@ public sealed partial class EconomyManager
         foreach (var package in had)
             package.Purchased = true;
         // Nobody is promised what he may have had.
-        _hasFetchedPackages.Value |= purchased.IsSuccessful;
+        HasFetchedPackages.Value |= purchased.IsSuccessful;
         Save();
         _purchases
             .ValidateStorePackages([.. Model.PackageMap.Values.Where(static package => package.IsIap)])
@@ -114,7 +114,7 @@ public sealed partial class EconomyManager
             product.Update(item);
             updated.Add(product);
         }
-        _hasFetchedCoinProducts.Value = true;
+        HasFetchedCoinProducts.Value = true;
         Save();
         GameEventBus.Instance.Dispatch(new CoinProductsUpdatedEvent(updated));
         return true;

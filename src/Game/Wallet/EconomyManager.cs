@@ -38,9 +38,6 @@ public sealed partial class EconomyManager
     private readonly RepeatedRequest _products;
     private readonly RepeatedRequest _inventory;
     private readonly RepeatedRequest _uses;
-    private readonly Observable<bool> _hasFetchedInventorySinceColdLaunch = new(false);
-    private readonly Observable<bool> _hasFetchedPackages = new(false);
-    private readonly Observable<bool> _hasFetchedCoinProducts = new(false);
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
@@ -65,6 +62,9 @@ public sealed partial class EconomyManager
         _products = Own(new RepeatedRequest(isOnline, TryFetchCoinProducts));
         _inventory = Own(new RepeatedRequest(isOnline, TryFetchInventory));
         _uses = Own(new RepeatedRequest(isOnline, SendPendingUses));
+        HasFetchedInventorySinceColdLaunch = Own(new Knowledge(isOnline));
+        HasFetchedPackages = Own(new Knowledge(isOnline));
+        HasFetchedCoinProducts = Own(new Knowledge(isOnline));
         experiments.AddAttributeProvider(this);
         Init(users, config, login);
     }
@@ -76,12 +76,12 @@ public sealed partial class EconomyManager
     public IReadOnlyDictionary<string, CoinProductModel> CoinProductMap => Model.ProductMap;
 
     /// <summary>Whether the player's things are as the back end has them now.</summary>
-    public IReadOnlyObservable<bool> HasFetchedInventorySinceColdLaunch => _hasFetchedInventorySinceColdLaunch;
+    public Knowledge HasFetchedInventorySinceColdLaunch { get; }
 
     /// <summary>Whether it is known what there is, and what of it the player has had.</summary>
-    public IReadOnlyObservable<bool> HasFetchedPackages => _hasFetchedPackages;
+    public Knowledge HasFetchedPackages { get; }
 
-    public IReadOnlyObservable<bool> HasFetchedCoinProducts => _hasFetchedCoinProducts;
+    public Knowledge HasFetchedCoinProducts { get; }
 
     public IEnumerable<InventoryItemModel> PowerupInventoryItemModels =>
         Model.InventoryItemMap.Values.Where(static item => IsPowerUpProduct(item.ProductIdentifier));
@@ -206,9 +206,9 @@ public sealed partial class EconomyManager
     {
         _player++;
         _isOnline.Changed -= HandleConnection;
-        _hasFetchedInventorySinceColdLaunch.Value = false;
-        _hasFetchedPackages.Value = false;
-        _hasFetchedCoinProducts.Value = false;
+        HasFetchedInventorySinceColdLaunch.Value = false;
+        HasFetchedPackages.Value = false;
+        HasFetchedCoinProducts.Value = false;
         _claimedTime.Clear();
         _inProgressInventoryUseRequests.Clear();
         _isAhead = false;
@@ -228,7 +228,7 @@ public sealed partial class EconomyManager
 
     private async Task TrackDay(int player)
     {
-        await _hasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
+        await HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
         if (player != _player)
             return;
         EconomyTaxonomy.TrackProfileFrameSession(_users.CurrentUser?.Profile?.ProfileFrameId);

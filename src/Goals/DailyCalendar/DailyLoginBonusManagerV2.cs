@@ -2,13 +2,15 @@ using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Goals;
 
 /// <summary>Knows the gifts of the player's week, and takes today's.</summary>
 public sealed class DailyLoginBonusManagerV2
     : InjectableBaseWithModel<DailyLoginCalendarModel>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>
+        IEventSubscriber<ExvoExperimentsFetchedEvent>,
+        IEventSubscriber<ChangedElsewhereEvent>
 {
     private const int SecondsPerDay = 24 * 3600;
 
@@ -153,6 +155,12 @@ public sealed class DailyLoginBonusManagerV2
             LookWhetherOutdated();
     }
 
+    public void OnEvent(ChangedElsewhereEvent eventData)
+    {
+        if (eventData.What == HubletChangedElsewhereResponse.LoginWeek)
+            _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
+    }
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ExvoExperimentsFetchedEvent>(this);
@@ -167,6 +175,7 @@ public sealed class DailyLoginBonusManagerV2
     protected override Task DoLogin()
     {
         SessionEvents.Add<WarmLaunchedEvent>(LookWhetherOutdated);
+        SessionEvents.Add<ChangedElsewhereEvent>(this);
         if (Enabled)
             _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
         return Task.CompletedTask;

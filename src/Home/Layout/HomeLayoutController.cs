@@ -36,8 +36,11 @@ public sealed partial class HomeLayoutController
 
     private static BackButtonStack BackKey => ModelRoot!.BackButtonManager.BackButtonStack;
 
+    /// <summary>Which tabs there are may be known later.</summary>
     public bool ValidateRoute(NavigationRouteModel route) =>
-        route.IsHomeTabNavigationRoute ? Navigation.IsRouteHome(route) : route.IsDialogNavigationRoute;
+        route.IsHomeTabNavigationRoute
+            ? !Navigation.HomeTabsInitializationCompleted.Value || Navigation.IsRouteHome(route)
+            : route.IsDialogNavigationRoute;
 
     public async Task<bool> NavigateTo(NavigationRouteModel route)
     {
@@ -45,6 +48,9 @@ public sealed partial class HomeLayoutController
         bool isShown;
         if (route.IsHomeTabNavigationRoute)
         {
+            // Until all panels are there, the player is where the start has led him.
+            if (route.RouteName == NavigationRoute.ColdLaunch && !_isInitialized.Value)
+                return true;
             await _isInitialized.WhenValueIsTrueAsync();
             var index = Array.FindIndex(Tabs, tab => tab.TabName == route.Route.HomeTabName);
             if (index < 0)

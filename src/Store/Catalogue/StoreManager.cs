@@ -109,7 +109,6 @@ public sealed partial class StoreManager
 
     protected override void DeInitializeInternal()
     {
-        _lastWord = Task.CompletedTask;
         StorePackages = [];
     }
 

@@ -11,9 +11,6 @@ public sealed partial class StoreManager
     private const int EconomyFetchPackagesTimeoutSeconds = 5;
     private const string OfferOver = "OfferOverDialog";
 
-    /// <summary>Of purchases that ended after the player had turned to other things.</summary>
-    private Task _lastWord = Task.CompletedTask;
-
     /// <summary>Asks before coins are spent, buys, and shows how it ended.</summary>
     /// <param name="context">Where he buys it, for statistics.</param>
     /// <param name="goToCoins">Leads him to where coins are sold.</param>
@@ -109,7 +106,7 @@ public sealed partial class StoreManager
         TakeArrival(package => package.MtxIdentifier == eventData.ProductId).DoNotAwait(Log<StoreManager>.Instance);
 
     public void OnEvent(PurchaseRefusedEvent eventData) =>
-        ShowLater(() => _dialogs.SpawnStandardDialog(OfferOver)).DoNotAwait(Log<StoreManager>.Instance);
+        _dialogs.SpawnLater(() => _dialogs.SpawnStandardDialog(OfferOver));
 
     public void OnEvent(JudgedLateEvent eventData)
     {
@@ -125,20 +122,7 @@ public sealed partial class StoreManager
         if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
             return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
-        await ShowLater(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package));
-    }
-
-    /// <summary>As soon as nothing else is open, one by one.</summary>
-    private Task ShowLater(Func<DialogController?> show)
-    {
-        return _lastWord = ShowAfter(_lastWord);
-
-        async Task ShowAfter(Task before)
-        {
-            await before;
-            await _dialogs.WhenNothingIsOpen();
-            await show().UntilClosed();
-        }
+        _dialogs.SpawnLater(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package));
     }
 
     /// <summary>The player has spent them on another device meanwhile.</summary>

@@ -42,7 +42,7 @@ public sealed class WatchToEarnPowerupsUIManager
 
     public IEnumerable<PopupConfig> Popups => [new("WatchToEarnVision", ShouldShowTooltip, ShowTooltip)];
 
-    /// <summary>A scene was seen, but the player had left the board. The next tap on the button gives the clue.</summary>
+    /// <summary>A scene was seen, but the player had left the board, or the game had ended. The next tap on the button gives the clue.</summary>
     private bool IsOwed => _scenes.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
 
     private bool CanOffer =>
@@ -129,6 +129,8 @@ public sealed class WatchToEarnPowerupsUIManager
         if (
             !await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.WatchToEarnPowerups, shouldShowRewardDialog: false)
             || _gameboard.GameboardState != board
+            // The opponent may have given up meanwhile.
+            || !_clues.IsUsable
         )
             return;
         EndOffer();

@@ -129,6 +129,7 @@ public abstract class BasicButtonBase
     {
         if (InteractableState == InteractableState.Disabled || IsGuarded || !Group.IsInteractable(Object))
             return;
+        using var deed = Deed.Begin();
         if (InteractableState != InteractableState.Interactable)
         {
             OnDisabledTap.Raise();

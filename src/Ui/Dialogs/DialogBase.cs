@@ -57,6 +57,9 @@ public abstract class DialogBase : Component
 
     public bool IsSidePanel => IsEmbedded || IsSecondary && _secondaryCamera!.IsSidePanel;
 
+    /// <summary>What it has come of, if it was asked for.</summary>
+    internal Deed? Deed { get; private set; }
+
     internal IEnumerable<Camera> Cameras => Object.Below<Camera>(inactive: true);
 
     protected IDialogTweenController? TweenController { get; private set; }
@@ -102,6 +105,7 @@ public abstract class DialogBase : Component
     {
         Stack = stack;
         TemplateData = request.ProtoDialog;
+        Deed = request.Deed;
         DialogState = request.DialogState;
         IsEligibleToBeAutomaticallyClosed = IsScreen || request.ProtoDialog.EligibleToBeAutomaticallyClosed;
         BypassShowAnimation = request.BypassShowAnimation;

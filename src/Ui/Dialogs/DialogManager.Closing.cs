@@ -55,11 +55,16 @@ public sealed partial class DialogManager
         }
     }
 
-    public void ForceCloseAllDialogs() => Close(Where(static _ => true));
+    public void ForceCloseAllDialogs()
+    {
+        DropPutOff();
+        Close(Where(static _ => true));
+    }
 
     /// <summary>One dialog closes after the other. What doesn't leave by itself is taken away.</summary>
     public async Task ForceCloseAllDialogsAsync()
     {
+        DropPutOff();
         foreach (var dialog in Where(static _ => true))
             if (!await TryClose(dialog))
                 dialog.DestroyDialogImmediately();

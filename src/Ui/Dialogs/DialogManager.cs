@@ -39,6 +39,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
                 dialog is { IsEmbedded: false, IsSecondary: false }
             );
+        DialogStack.AllDialogs.Changed += (_, _) => LookForPutOff();
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
@@ -105,9 +106,12 @@ public sealed partial class DialogManager : PersistentInjectableBase
         var message = data is [StandardDialogData standard, ..] ? standard : null;
         // Two taps on one button are one wish, but messages that say different things are two.
         var comesAlready = message is null
-            ? _pending is [{ Status: DialogSpawnStatus.Loading } next, ..]
+            ? Deed.Current is not { IsLate: true }
+                && _pending is [{ Status: DialogSpawnStatus.Loading } next, ..]
                 && next.ProtoDialog.TypeName == typeof(T).Name
-            : _pending.Exists(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
+            : _pending
+                .Concat(_putOff)
+                .Any(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
         if (row is null || comesAlready || IsPlayerLeaving || !ShouldShowDialog(row))
         {
             Log<DialogManager>.Warn(
@@ -124,6 +128,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
                 IsEmbedded = isEmbedded,
                 BypassShowAnimation = bypassShowAnimation,
                 Message = message,
+                MayWait = !isEmbedded && row.SpawnLocation == DialogSpawnLocation.UIRoot,
             },
             (status, dialog) => callback(new(status, dialog?.Get<T>()))
         );
@@ -179,6 +184,12 @@ public sealed partial class DialogManager : PersistentInjectableBase
     private DialogController Enqueue(DialogSpawnRequest request, Action<DialogSpawnStatus, SceneObject?> whenComplete)
     {
         request.LeaveBreadcrumbs();
+        NoteMove();
+        request.DialogState.ChangedValue += (_, change) =>
+        {
+            if (change.NewValue == DialogLifecycle.AnimatingOut)
+                NoteMove();
+        };
         request.OnComplete += whenComplete;
         _pending.Add(request);
         request.Handle.WhenDone(_ => SpawnLoaded());
@@ -192,7 +203,11 @@ public sealed partial class DialogManager : PersistentInjectableBase
             _isProcessing = true;
             try
             {
-                Spawn(next);
+                using var deed = Deed.Continue(next.Deed);
+                if (next is { Status: DialogSpawnStatus.Loading, MayWait: true } && HasGoneOn(next.Deed))
+                    PutOff(next);
+                else
+                    Spawn(next);
             }
             catch (Exception e)
             {
@@ -205,6 +220,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
                 _isProcessing = false;
             }
         }
+        LookForPutOff();
     }
 
     private void Spawn(DialogSpawnRequest request)

@@ -34,6 +34,12 @@ public sealed class DialogSpawnRequest(ProtoDialog protoDialog, Handle<SceneObje
     /// <summary>What a standard dialog will say.</summary>
     public StandardDialogData? Message { get; init; }
 
+    /// <summary>What it comes of.</summary>
+    internal Deed? Deed { get; } = Deed.Current;
+
+    /// <summary>It is no part of a screen, and no way leads to it.</summary>
+    internal bool MayWait { get; init; }
+
     public IReadOnlyObservable<DialogSpawnStatus> LoadStatus => _status;
 
     public DialogSpawnStatus Status => _status.Value;

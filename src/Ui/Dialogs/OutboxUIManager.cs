@@ -8,7 +8,7 @@ using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Tells the player late that something won't come or count, once nothing else is open.</summary>
+/// <summary>Tells the player late that something won't come or count, once he is among his games.</summary>
 public sealed class OutboxUIManager
     : InjectableBase,
         IEventSubscriber<JudgedLateEvent>,
@@ -55,9 +55,7 @@ public sealed class OutboxUIManager
         // One dialog tells of all that came together.
         if (!_news.Add(news))
             return;
-        await _dialogs.WhenNothingIsOpen();
-        if (_dialogs.SpawnStandardDialog(news) is { } dialog)
-            await dialog.WhenClosed;
+        await _dialogs.SpawnLater(() => _dialogs.SpawnStandardDialog(news)).UntilClosed();
         _news.Remove(news);
     }
 }

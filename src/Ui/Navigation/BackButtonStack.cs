@@ -28,6 +28,7 @@ public sealed class BackButtonStack(IBackButtonManager manager, Func<INavigation
     {
         if (!manager.IsEnabled || navigation()?.IsNavigating.Value == true)
             return;
+        using var deed = Deed.Begin();
         Pressed?.Invoke();
         if (!Array.Exists(Handlers, static handler => handler?.OnBackButton() == true))
             DefaultHandler?.OnBackButton();

@@ -72,11 +72,16 @@ public sealed partial class NavigationManager : IBackButtonHandler
 
     private async Task<bool> Replace(BackNavigationParams other)
     {
-        _navigationStack.Pop();
+        var left = _navigationStack.Pop();
         var parameters = other.NavigationParams ?? new BasicNavigationRouteParameters();
         parameters.BypassDialogShowAnimation = true;
-        return await NavigateToInternal(other.NavigationRoute, parameters)
-            || await NavigateToInternal(DefaultRoute, parameters: null);
+        if (
+            await NavigateToInternal(other.NavigationRoute, parameters)
+            || await NavigateToInternal(DefaultRoute, parameters: null)
+        )
+            return true;
+        _navigationStack.Push(left);
+        return false;
     }
 
     private async Task<bool> GoBack()
@@ -86,7 +91,6 @@ public sealed partial class NavigationManager : IBackButtonHandler
         var left = _navigationStack.Pop();
         if (await NavigateToInternal(_navigationStack.Peek(), addToStack: false))
             return true;
-        // The player is still there.
         _navigationStack.Push(left);
         return false;
     }

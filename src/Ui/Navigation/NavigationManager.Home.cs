@@ -34,6 +34,7 @@ public sealed partial class NavigationManager
 
     protected override async Task DoLogin()
     {
+        Deed.EndAll();
         await _userManager.WhenCurrentUser;
         await _exvoManager.IsCachedDataAvailable.WhenValueIsTrueAsync();
         _backButtonManager.BackButtonStack.DefaultHandler = this;

@@ -64,6 +64,7 @@ public sealed partial class NavigationManager
         GameEventBus.Instance.Subscribe(this, ref _coldLaunch);
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.NavigationManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
+        _currentRoute.ChangedValue += (_, change) => dialogManager.NoteVisit(change.NewValue);
         Init(exvoManager, dialogManager, userManager);
     }
 
@@ -78,9 +79,8 @@ public sealed partial class NavigationManager
 
     public bool IsOnHomeScreen => IsRouteHome(_currentRoute.Value);
 
-    /// <summary>The player is among his games. After a start they stand there without a way to them.</summary>
-    public bool IsAtGames =>
-        _currentRoute.Value?.RouteName is null or NavigationRoute.Games or NavigationRoute.ColdLaunch;
+    /// <summary>The player is among his games.</summary>
+    public bool IsAtGames => _currentRoute.Value?.IsToGames != false;
 
     public bool IsOnGameboardRoute => IsRouteGameboard(_currentRoute.Value);
 
@@ -195,16 +195,42 @@ public sealed partial class NavigationManager
     private async Task<bool> Navigate(Func<Task<bool>> way)
     {
         _isNavigating.Value = true;
+        _dialogManager.NoteMove();
         try
         {
             await WhenInitialized;
-            return await way();
+            var before = _currentRoute.Value;
+            if (await way())
+                return true;
+            StayAtLastPlace(before);
+            return false;
         }
         finally
         {
             _isNavigating.Value = false;
+            _dialogManager.LookForPutOff();
         }
     }
+
+    /// <summary>A way that fails leaves the player at the last place that is still there, else where it led.</summary>
+    private void StayAtLastPlace(NavigationRouteModel? before)
+    {
+        while (_navigationStack.TryPeek(out var last) && IsGone(last))
+            _navigationStack.Pop();
+        if (_navigationStack.Count == 0 && _currentRoute.Value is { } reached && !IsGone(reached))
+            _navigationStack.Push(reached);
+        if (!_navigationStack.TryPeek(out var place))
+            return;
+        (_currentRoot.Value, _currentRoute.Value) = (place.Route.Root, place);
+        if (place != before)
+            place.NotifyDidNavigate(before);
+    }
+
+    /// <summary>A dialog may close at any time, and a board does so as soon as a way leads out of it.</summary>
+    private bool IsGone(NavigationRouteModel place) =>
+        place.Dialog is { DialogState: DialogLifecycle.Closed }
+        || SceneOf(place.Route.Root) is { } scene && scene != _sceneProtocol.Current
+        || place.Route.Root == NavigationRoot.Gameboard && _currentRoot.Value == NavigationRoot.App;
 
     private Task<bool> NavigateToInternal(NavigationRoute route, NavigationRouteParametersBase? parameters)
     {
@@ -264,32 +290,23 @@ public sealed partial class NavigationManager
         return false;
     }
 
-    /// <returns>Whether the player sees it. If not, he stays where he was.</returns>
+    /// <returns>Whether the player sees it.</returns>
     private async Task<bool> Show(NavigationRouteModel model, INavigationRouter router, bool willRootChange)
     {
-        var (previousRoute, previousRoot) = (_currentRoute.Value, _currentRoot.Value);
-        var isOtherScene = false;
-        var isShown = false;
         try
         {
-            model.NotifyWillNavigate(previousRoute, willRootChange);
+            model.NotifyWillNavigate(_currentRoute.Value, willRootChange);
             if (SceneOf(model.Route.Root) is { } scene && scene != _sceneProtocol.Current)
-            {
                 await _sceneProtocol.LoadSceneAsync(scene);
-                isOtherScene = true;
-            }
             _currentRoot.Value = model.Route.Root;
             _currentRoute.Value = model;
-            isShown = await router.NavigateTo(model);
+            return await router.NavigateTo(model);
         }
         catch (Exception e)
         {
             Log<NavigationManager>.Error(e, "Handled exception in {0}", "NavigateTo");
+            return false;
         }
-        // Unless the screen from before is gone, the player still sees it.
-        if (!isShown && !isOtherScene)
-            (_currentRoot.Value, _currentRoute.Value) = (previousRoot, previousRoute);
-        return isShown;
     }
 
     private async Task<bool> DoDlcCheckpointIfNeeded(NavigationRouteModel model) =>

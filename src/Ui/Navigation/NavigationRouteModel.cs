@@ -6,6 +6,12 @@ namespace Lexaloo.Ui;
 /// <summary>A visit to a screen.</summary>
 public sealed class NavigationRouteModel(ProtoNavigationRoute route, NavigationRouteParametersBase? parameters = null)
 {
+    /// <summary>What has led there.</summary>
+    internal Deed? Deed { get; } = Deed.Current;
+
+    /// <summary>To the player's games. After a start they stand there without a way to them.</summary>
+    internal bool IsToGames => RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch;
+
     /// <summary>Which shows the route, if it is a dialog.</summary>
     internal DialogController? Dialog { get; set; }
 

@@ -13,4 +13,7 @@ public class GuildsBaseDataResponse
     /// <summary>What was done, or why it wasn't.</summary>
     public string? Code { get; set; }
     public string? Message { get; set; }
+
+    /// <summary>The club in which something was done, as it is then. None for who isn't in it.</summary>
+    public GuildFullData? Club { get; set; }
 }

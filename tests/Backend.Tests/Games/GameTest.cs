@@ -310,6 +310,8 @@ public sealed class GameTest : IAsyncLifetime
         );
         var second = await Rematch(_annsPhone, _ben.Player);
         Assert.NotEqual(first, second);
+        // On his other device, and by the other player.
+        Assert.Equal(second, await Rematch(_annsPhone, _ben.Player));
         Assert.Equal(second, await Rematch(_bensPhone, _ann.Player));
 
         async Task<long> Rematch(Phone phone, HqxId opponent)
@@ -321,6 +323,37 @@ public sealed class GameTest : IAsyncLifetime
                 previous_game_id = last,
             };
             return (long)(await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
+        }
+    }
+
+    /// <summary>His game may hear of the end only after he has paid.</summary>
+    [Fact]
+    public async Task A_clue_for_a_turn_that_the_end_has_taken_away_stays_the_players()
+    {
+        var game = await Open(_ben.Player);
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann.Player, "lxo3_word_finder_ftue", "gift"));
+        Assert.Equal((200, 2), await Use(0));
+        await _ann.Send(await _ann.Think(game));
+        await _ben.Send(await _ben.Think(game));
+        var resignation = Pass(game, _ben.Player, index: 2);
+        resignation.FromX = BoardConstants.MetaMoveResign;
+        await _ben.Send(resignation);
+        Assert.Equal((409, 2), await Use(2));
+        // That word was laid with its help.
+        Assert.Equal((200, 1), await Use(0));
+
+        async Task<(int Status, int Left)> Use(int turn)
+        {
+            var use = new
+            {
+                product_identifier = "word_finder_product",
+                game_id = game,
+                data = new { move_index = turn },
+            };
+            var (status, _) = await _annsPhone.Ask(WebMethod.Post, "hqx/inventory_items/use", use);
+            var left = 0;
+            _backend.Do(call => left = call.Feature<Wallet>().Count(call, _ann.Player, "word_finder_product"));
+            return (status, left);
         }
     }
 

@@ -1,6 +1,7 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -48,6 +49,29 @@ public sealed class BlockTest : IDisposable
         Assert.Equal([(long)game.id], await GamesOf(_ben));
         Assert.Equal(200, await Search(_ben, ann));
         Assert.Equal(200, (await seat.Send(pass)).Status);
+    }
+
+    [Fact]
+    public async Task Who_gives_up_a_game_that_rests_finds_it_ended_when_the_block_ends()
+    {
+        var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        var (_, game) = await _ann.Ask(WebMethod.Post, "hqx/games", new { create_type = "Manual", opponent_id = ben });
+        var seat = new Seat(_ann, new HqxId(ann));
+        await seat.Send(await seat.Think((long)game.id));
+        await _ben.Ask(WebMethod.Post, "networkaccount/block", Naming(ann));
+        var resignation = new MoveParams
+        {
+            GameId = (long)game.id,
+            UserId = seat.Player,
+            MoveIndex = 1,
+            FromX = BoardConstants.MetaMoveResign,
+        };
+        Assert.Equal(200, (await seat.Send(resignation)).Status);
+        Assert.Empty(await GamesOf(_ben));
+
+        var (_, page) = await _ben.Ask(WebMethod.Get, "pages/blocked");
+        await _ben.Ask(WebMethod.Post, "pages/blocked", new { page.blocks[1].action });
+        Assert.Null((await seat.Fetch((long)game.id)).CurrentMoveUserId);
     }
 
     [Fact]

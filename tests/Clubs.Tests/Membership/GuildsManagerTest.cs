@@ -213,14 +213,14 @@ public sealed class GuildsManagerTest : ClubsTest
     }
 
     [Fact]
-    public void Whoever_founds_a_club_isnt_promised_coins_for_joining_one_though_it_shows_later()
+    public void Whoever_founds_a_club_is_in_it_with_one_answer_and_isnt_promised_coins_for_joining()
     {
         using var expected = new RecordedLog();
         var economy = App.Get<EconomyManager>();
         App.Until(() => economy.HasFetchedPackages.Value);
         App.Answers.Lost = static request => request.RequestId == "get_guild_full" ? Loss.Answer : Loss.Nothing;
         Wait(Guilds.CreateGuildAsync("Anteaters", "", GuildInviteStatus.Open, "bee", "DE"));
-        Assert.Null(Guilds.CurrentGuild);
+        Assert.Equal(1, Guilds.CurrentGuild?.MemberCount);
         Assert.True(economy.GetPackageModel(GuildsUIManager.JoinRewardPackageId)!.Purchased);
     }
 

@@ -179,6 +179,25 @@ public sealed class NavigationManagerTest : DialogTest
         Go(NavigationRoute.Games);
     }
 
+    [Theory]
+    [InlineData("InGameEvents", "Store")]
+    [InlineData("InGameEvents ClubsDailyPuzzle", "Store")]
+    [InlineData("Gameboard", "Games")]
+    public void Whoever_doesnt_get_back_from_a_screen_that_has_gone_isnt_there_any_more(string left, string reached)
+    {
+        Go(NavigationRoute.Store);
+        foreach (var route in left.Split(' '))
+            Go(Enum.Parse<NavigationRoute>(route));
+        _app.Show = _ => Task.FromResult(false);
+        if (Dialogs.HasDialogs)
+            Dialogs.ForceCloseAllDialogs();
+        else
+            Navigation.Back();
+        Stage.Run(1);
+        Assert.Equal((reached, NavigationRoot.App), ($"{Current}", Navigation.CurrentRoot.Value));
+        Assert.False(Navigation.IsNavigating.Value);
+    }
+
     [Fact]
     public void One_way_is_gone_at_a_time()
     {

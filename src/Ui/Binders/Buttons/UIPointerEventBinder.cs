@@ -22,8 +22,10 @@ public sealed class UIPointerEventBinder : UIBinderBase, IPointerClick, IPointer
 
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
-        if (Button is null)
-            Click();
+        if (Button is not null)
+            return;
+        using var deed = Deed.Begin();
+        Click();
     }
 
     void IPointerDown.OnPointerDown(PointerEvent e)

@@ -29,6 +29,7 @@ public sealed partial class UIRichTextLinkBinder : UIBinderBase, IPointerClick, 
     {
         if (FindLink(eventData) is not var (link, index))
             return;
+        using var deed = Deed.Begin();
         if (link.IsHyperlink)
             Lightbox.Host.OpenAddress(GetParameterValue(link));
         else

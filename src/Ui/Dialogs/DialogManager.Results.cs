@@ -1,0 +1,101 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Tasks;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>
+/// Opens nothing that follows an answer over what the player has turned to since he asked. It comes once he is back there,
+/// or among his games with nothing open; a whole screen doesn't come any more.
+/// </summary>
+public sealed partial class DialogManager
+{
+    private readonly List<DialogSpawnRequest> _putOff = [];
+
+    /// <summary>The last deed that has opened or closed something.</summary>
+    private Deed? _lastMove;
+    private NavigationRouteModel? _visit;
+
+    internal Place Here => new(PlaceOf(TopOverlay), _visit);
+
+    private DialogBase? TopOverlay =>
+        DialogStack.OpenDialogs().FirstOrDefault(static dialog => dialog is { IsEmbedded: false, IsSecondary: false });
+
+    /// <summary>
+    /// For what comes by itself, long after the player has asked for it: opens it when he is among his games and nothing else is open, one
+    /// by one.
+    /// </summary>
+    public DialogController? SpawnLater(Func<DialogController?> spawn)
+    {
+        using var late = Deed.BeginLate();
+        return spawn();
+    }
+
+    internal void NoteVisit(NavigationRouteModel? visit) => _visit = visit;
+
+    /// <summary>What is going on now changes what the player has before him.</summary>
+    internal void NoteMove()
+    {
+        if (Deed.Current is { } deed && !(deed.Time < _lastMove?.Time))
+            _lastMove = deed;
+    }
+
+    /// <summary>He may be back where something waits for him.</summary>
+    internal void LookForPutOff()
+    {
+        if (_putOff.Count > 0)
+            ShowPutOff().DoNotAwait(Log<DialogManager>.Instance);
+    }
+
+    private static object? PlaceOf(DialogBase? dialog) =>
+        dialog is { IsScreen: true, TemplateData.Id: { } id } ? id : dialog?.DialogState;
+
+    /// <summary>The player has opened or closed something since, by another deed.</summary>
+    private bool HasMovedSince(Deed? deed) => deed?.Time < _lastMove?.Time;
+
+    private bool HasGoneOn(Deed? deed) => deed is not null && (deed.IsLate || HasMovedSince(deed)) && !IsBack(deed);
+
+    private bool IsBack(Deed deed)
+    {
+        if (_navigation() is { IsNavigating.Value: true })
+            return false;
+        var here = Here;
+        return here.IsAtGames
+            || (here.Dialog is null || here.Dialog.Equals(deed.Place.Dialog) || TopOverlay?.Deed == deed)
+                && (here.HasSameScreen(deed.Place) || here.Visit?.Deed == deed);
+    }
+
+    private void PutOff(DialogSpawnRequest request)
+    {
+        if (request.Handle.Result?.Get<DialogBase>() is { IsScreen: true })
+        {
+            request.SetAndNotifyCancelled();
+            request.Handle.Release();
+        }
+        else
+        {
+            _putOff.Add(request);
+        }
+    }
+
+    private async Task ShowPutOff()
+    {
+        // Whoever closes one dialog may be about to open the next.
+        await Task.Yield();
+        if (_pending.Count > 0 || _putOff.Find(request => IsBack(request.Deed!)) is not { } request)
+            return;
+        _putOff.Remove(request);
+        _pending.Add(request);
+        SpawnLoaded();
+    }
+
+    private void DropPutOff()
+    {
+        foreach (var request in _putOff)
+        {
+            request.SetAndNotifyCancelled();
+            request.Handle.Release();
+        }
+        _putOff.Clear();
+    }
+}

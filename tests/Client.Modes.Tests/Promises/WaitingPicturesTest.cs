@@ -1,0 +1,104 @@
+using System.Globalization;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What a player sees while he waits for what he does.</summary>
+public sealed class WaitingPicturesTest
+{
+    private const double Way = 1.5;
+
+    private static readonly float[] Moments = [0.1f, 0.5f, 1, 2, 3.5f, 7];
+
+    /// <summary>
+    /// Draws each deed that "DEEDS" names, or all, into the folder "PICTURES", some moments after the tap. Each way takes 1.5
+    /// seconds. "SCREEN" names a device.
+    /// </summary>
+    [Fact(Explicit = true)]
+    public void Each_deed()
+    {
+        var folder = Environment.GetEnvironmentVariable("PICTURES") ?? "pictures";
+        var only = Environment.GetEnvironmentVariable("DEEDS")?.Split(';');
+        Directory.CreateDirectory(folder);
+        foreach (var deed in Deeds.All.Where(deed => only?.Contains(deed.Name) != false))
+            try
+            {
+                Draw(deed, Path.Combine(folder, deed.Name.Replace(' ', '-')));
+            }
+            catch (Exception e)
+            {
+                File.WriteAllText(Path.Combine(folder, $"{deed.Name}.txt"), e.Message);
+            }
+            finally
+            {
+                SlowLine.Steady = null;
+            }
+    }
+
+    /// <summary>
+    /// A player who has begun some things opens the game again, and taps on what "TAPS" names, one after the other, as in
+    /// "EventsHomeTab;text Crossword". After the start and each tap it draws the same moments.
+    /// </summary>
+    [Fact(Explicit = true)]
+    public void Each_tap()
+    {
+        var folder = Environment.GetEnvironmentVariable("PICTURES") ?? "pictures";
+        Directory.CreateDirectory(folder);
+        using var log = new RecordedLog();
+        using var game = Begin(Deeds.All.Single(static deed => deed.Name == "a word in a game"));
+        try
+        {
+            SlowLine.Steady = Way;
+            game.Open(Environment.GetEnvironmentVariable("TONGUE") ?? "en_US");
+            Draw(game, Path.Combine(folder, "00-start"));
+            var number = 0;
+            foreach (var tap in (Environment.GetEnvironmentVariable("TAPS") ?? "").Split(';'))
+            {
+                var text = tap.StartsWith("text ", StringComparison.Ordinal) ? tap[5..] : null;
+                if (tap == "back")
+                    game.Back();
+                else
+                    game.Until(() =>
+                        text is null
+                            ? game.Stage.CanTap(tap) && game.Stage.Tap(tap)
+                            : game.Stage.CanTapText(text) && game.Stage.Tap(text: text)
+                    );
+                Draw(game, Path.Combine(folder, $"{++number:00}-{tap.Replace(' ', '-').Replace('/', '-')}"));
+            }
+        }
+        finally
+        {
+            SlowLine.Steady = null;
+        }
+    }
+
+    private static TestGame Begin(Deed deed)
+    {
+        var game = new TestGame(time: deed.Time);
+        if (Environment.GetEnvironmentVariable("SCREEN") is { } screen)
+            game.Device = Lightbox.Device.Find(screen)!;
+        deed.Begin(game);
+        game.Settle();
+        return game;
+    }
+
+    private static void Draw(Deed deed, string file)
+    {
+        using var log = new RecordedLog();
+        using var game = Begin(deed);
+        game.Stage.Picture($"{file}-0.0.png");
+        SlowLine.Steady = Way;
+        deed.Tap(game);
+        Draw(game, file);
+    }
+
+    private static void Draw(TestGame game, string file)
+    {
+        var passed = 0f;
+        foreach (var moment in Moments)
+        {
+            game.Stage.Run(moment - passed);
+            passed = moment;
+            game.Stage.Picture(string.Create(CultureInfo.InvariantCulture, $"{file}-{moment:0.0}.png"));
+        }
+    }
+}
