@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 
@@ -20,9 +21,9 @@ public sealed class StoreLinkTest : IDisposable
         using var expected = new RecordedLog();
         var answer = new TaskCompletionSource();
         _app.Answers.Held = request => request.RequestId == "get_packages_index" ? answer.Task : Task.CompletedTask;
-        var store = _app.Get<StoreUIManager>();
+        _app.Get<StoreUIManager>();
         _app.Play();
-        var link = store.ExecuteDeepLink(new() { LxPackageID = "lxo3_word_finder_1" });
+        var link = Follow("lxo3_word_finder_1");
         _app.Run(2);
         Assert.False(_app.Stage.HasText("No longer for sale"));
         answer.SetResult();
@@ -33,11 +34,19 @@ public sealed class StoreLinkTest : IDisposable
     [Fact]
     public void A_link_to_coins_for_banners_leaves_the_player_where_he_is()
     {
-        var store = _app.Get<StoreUIManager>();
+        _app.Get<StoreUIManager>();
         var navigation = _app.Get<NavigationManager>();
         _app.Play();
-        var link = store.ExecuteDeepLink(new() { LxPackageID = EnableBannerAdsForCoinsManager.PackageId });
+        var link = Follow(EnableBannerAdsForCoinsManager.PackageId);
         _app.Until(() => link.IsCompleted);
         Assert.NotEqual(NavigationRoute.Store, navigation.CurrentRoute.Value?.RouteName);
+    }
+
+    private async Task Follow(string package)
+    {
+        var store = _app.Get<StoreUIManager>();
+        var link = new DeepLinkParameters { LxPackageID = package };
+        await store.WhenKnown(link);
+        await store.ExecuteDeepLink(link);
     }
 }

@@ -34,6 +34,9 @@ public sealed class GooglePlayBillingBridge(
 
     private readonly string[] _callbackIds = callbackIds.Split('|');
     private readonly HashSet<string> _underWay = [];
+
+    /// <summary>As the game shows them, of what isn't on its way to the player.</summary>
+    private readonly Dictionary<string, string> _prices = [];
     private bool _isDestroyed;
 
     private enum Answers
@@ -83,6 +86,9 @@ public sealed class GooglePlayBillingBridge(
     private async Task TellProducts(string productIds)
     {
         var products = await FetchProducts(Json.Deserialize(productIds));
+        foreach (var product in products ?? [])
+            if (!CollectionsUtil.GetBool(product, "is_owned"))
+                _prices[CollectionsUtil.GetString(product, "product_id", "")] = PriceOf(product);
         Answer(
             Answers.Products,
             new()
@@ -138,24 +144,30 @@ public sealed class GooglePlayBillingBridge(
     {
         var productId = CollectionsUtil.GetString(wish, "product_id", "");
         var requestId = CollectionsUtil.GetString(wish, "request_id", "");
-        if (await FetchProducts(new[] { productId }) is not { } products)
+        // Whoever buys the same again may not have the last one yet.
+        if (!_prices.Remove(productId, out var price))
         {
-            TellFailure(requestId, Error);
-            return;
-        }
-        if (products is not [var product])
-        {
-            TellFailure(requestId, ItemUnavailable);
-            return;
-        }
-        if (CollectionsUtil.GetBool(product, "is_owned"))
-        {
-            TellFailure(requestId, ItemAlreadyOwned);
-            return;
+            if (await FetchProducts(new[] { productId }) is not { } products)
+            {
+                TellFailure(requestId, Error);
+                return;
+            }
+            if (products is not [var product])
+            {
+                TellFailure(requestId, ItemUnavailable);
+                return;
+            }
+            if (CollectionsUtil.GetBool(product, "is_owned"))
+            {
+                TellFailure(requestId, ItemAlreadyOwned);
+                return;
+            }
+            price = PriceOf(product);
         }
         var player = Player;
-        if (!await sheet.Confirm(productId, PriceOf(product)) || player != Player)
+        if (!await sheet.Confirm(productId, price) || player != Player)
         {
+            _prices[productId] = price;
             TellFailure(requestId, UserCanceled);
             return;
         }

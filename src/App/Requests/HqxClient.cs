@@ -2,6 +2,7 @@ using System.Collections.Specialized;
 using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Events;
 
 namespace Lexaloo.App;
 
@@ -11,7 +12,8 @@ namespace Lexaloo.App;
 /// </summary>
 /// <remarks>
 /// A request's id is its verb and path, as in "get_users_matching_fbids". Parameters without a value are left out. The
-/// hash tells apart requests that ask for different things, so that one of them doesn't pass for the other.
+/// hash tells apart requests that ask for different things, so that one of them doesn't pass for the other. What isn't a
+/// Get changes something, and who has set that off by a tap sees that he waits for it, unless it goes Quietly.
 /// </remarks>
 public abstract class HqxClient(IQSRService service)
 {
@@ -52,19 +54,25 @@ public abstract class HqxClient(IQSRService service)
     /// <param name="latestOf">What it is about, when the latest one about that counts.</param>
     /// <param name="inTurn">Several that are done at once go out one after the other.</param>
     /// <param name="isPrivate">The body tells what no file may, such as an address. The deed never does.</param>
+    /// <param name="isQuiet">He sees at once what comes of it, and doesn't wait.</param>
     protected static Action<QSRRequest> MustArrive(
         object deed,
         string? key = null,
         string? latestOf = null,
         bool inTurn = false,
-        bool isPrivate = false
+        bool isPrivate = false,
+        bool isQuiet = false
     ) =>
         request =>
         {
+            request.IsQuiet = isQuiet;
             (request.Deed, request.LatestOf) = (deed, latestOf);
             (request.GoesInTurn, request.IsPrivate) = (inTurn, isPrivate);
             request.IdempotencyKey = key ?? request.IdempotencyKey;
         };
+
+    /// <summary>For a change that the player sees at once, or that the game asks for by itself: he doesn't wait for it.</summary>
+    protected static void Quietly(QSRRequest request) => request.IsQuiet = true;
 
     /// <summary>For the rarer methods.</summary>
     protected Task<ServiceClientResult<T>> Send<T>(
@@ -86,7 +94,10 @@ public abstract class HqxClient(IQSRService service)
             Data = body,
         };
         with?.Invoke(request);
-        return service.Send<T>(request, method);
+        var answer = service.Send<T>(request, method);
+        if (method != WebMethod.Get && !request.IsQuiet && !answer.IsCompleted)
+            GameEventBus.Instance.Dispatch(new ChangeUnderWayEvent(answer));
+        return answer;
     }
 
     private static NameValueCollection ToParameters((string Key, object? Value)[] query)

@@ -68,6 +68,9 @@ public sealed class QSRRequest
     /// <summary>For a deed whose data may be in no file that others can read.</summary>
     public bool IsPrivate { get; set; }
 
+    /// <summary>A change for which nobody waits: the player sees it at once, or the game asks for it by itself.</summary>
+    public bool IsQuiet { get; set; }
+
     /// <summary>
     /// The back end carries out requests with the same key once. Only who asks again after a restart needs a key of its
     /// own.

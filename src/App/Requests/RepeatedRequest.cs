@@ -10,6 +10,7 @@ namespace Lexaloo.App;
 /// <summary>
 /// Asks for what must not be missing. After a failure it asks again soon, when the connection returns, with each new
 /// session and at each warm launch, until it succeeds or the player logs out. Ends with its owner.
+/// <para>Of what changes meanwhile an older answer never counts: see <see cref="Change"/>.</para>
 /// </summary>
 public sealed class RepeatedRequest : IDisposable
 {
@@ -17,7 +18,7 @@ public sealed class RepeatedRequest : IDisposable
     private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(2);
 
     private readonly IReadOnlyObservable<bool> _isOnline;
-    private readonly Func<Task<bool>> _ask;
+    private readonly Func<Task<Action?>> _ask;
     private readonly EventSubscriptions _events = new();
 
     // Counts what was asked for: an answer to an earlier question, or for another player, is none.
@@ -26,6 +27,8 @@ public sealed class RepeatedRequest : IDisposable
     private bool _isAsking;
     private Task<bool> _asking = Task.FromResult(true);
     private bool _hasNewChance;
+
+    private int _changesUnderWay;
     private TimeSpan _pause = FirstPause;
 
     /// <summary>The pause that runs, if one does.</summary>
@@ -34,6 +37,11 @@ public sealed class RepeatedRequest : IDisposable
     /// <param name="ask">Says whether it succeeded. Never runs twice at once.</param>
     /// <param name="isForEverybody">Goes on when the player logs out, and needs none.</param>
     public RepeatedRequest(IReadOnlyObservable<bool> isOnline, Func<Task<bool>> ask, bool isForEverybody = false)
+        : this(isOnline, async () => await ask() ? static () => { } : null, isForEverybody) { }
+
+    /// <param name="ask">Says how its answer is taken over, which happens unless that is outdated. None after a failure.</param>
+    /// <inheritdoc cref="RepeatedRequest(IReadOnlyObservable{bool}, Func{Task{bool}}, bool)"/>
+    public RepeatedRequest(IReadOnlyObservable<bool> isOnline, Func<Task<Action?>> ask, bool isForEverybody = false)
     {
         _isOnline = isOnline;
         _ask = ask;
@@ -46,6 +54,44 @@ public sealed class RepeatedRequest : IDisposable
 
     /// <summary>Ends with the answer, or at once when nothing is asked for.</summary>
     public Task WhenAnswered => _isMissing.WhenValueIsFalseAsync();
+
+    /// <summary>
+    /// More is known than the last answer that was taken over. What the back end tells of it by other ways may be from before.
+    /// </summary>
+    public bool IsAhead { get; private set; }
+
+    /// <summary>Counts how often it began or ended to change, for whoever asks for a part of it by himself.</summary>
+    public int Changes { get; private set; }
+
+    /// <summary>Whether an answer that was asked for then may not know of the latest.</summary>
+    public bool HasChangedSince(int changes) => changes != Changes || _changesUnderWay > 0;
+
+    /// <summary>
+    /// Has the back end change what is asked for. Answers that come meanwhile, or were asked for before, may not know of the
+    /// change and are dropped; then it is asked for once more.
+    /// </summary>
+    public async Task<T> Change<T>(Func<Task<T>> change)
+    {
+        Outdate();
+        _changesUnderWay++;
+        try
+        {
+            return await change();
+        }
+        finally
+        {
+            Outdate();
+            if (--_changesUnderWay == 0)
+                AskAgain();
+        }
+    }
+
+    /// <summary>It was changed, or told, by another way. What is on its way doesn't know that.</summary>
+    public void Outdate()
+    {
+        Changes++;
+        IsAhead = true;
+    }
 
     /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>
     /// <returns>Whether nothing is missing after this attempt.</returns>
@@ -74,6 +120,8 @@ public sealed class RepeatedRequest : IDisposable
     private void Forget()
     {
         _question++;
+        Changes++;
+        IsAhead = false;
         _isMissing.Value = false;
     }
 
@@ -96,7 +144,7 @@ public sealed class RepeatedRequest : IDisposable
     private async Task<bool> Repeat()
     {
         _isAsking = true;
-        while (_isMissing.Value && _hasNewChance)
+        while (_isMissing.Value && _hasNewChance && _changesUnderWay == 0)
         {
             _hasNewChance = false;
             var question = _question;
@@ -126,7 +174,17 @@ public sealed class RepeatedRequest : IDisposable
     {
         try
         {
-            return await _ask();
+            var changes = Changes;
+            if (await _ask() is not { } take)
+                return false;
+            if (HasChangedSince(changes))
+            {
+                _hasNewChance = true;
+                return false;
+            }
+            IsAhead = false;
+            take();
+            return true;
         }
         catch (Exception e)
         {

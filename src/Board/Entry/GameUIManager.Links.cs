@@ -6,9 +6,19 @@ namespace Lexaloo.Board;
 // Links to a game, or to somebody to play with.
 public sealed partial class GameUIManager
 {
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    /// <summary>A game that is known opens at once. What is new there comes to its board.</summary>
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
+        if (parameters.LxGameID is { } game && _gamesManager.GetGame(game) is null)
+            await Task.WhenAll(
+                _gamesManager.FetchGameAsync(game),
+                _gamesManager.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync()
+            );
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
         if (parameters.LxGameID is { } gameId)
             await DeepLinkToGameById(gameId, parameters);
         else if (
@@ -29,7 +39,7 @@ public sealed partial class GameUIManager
             && parameters.LxAction != DeepLinkAction.Chat
         )
             return;
-        if (await _gamesManager.FetchGameAsync(gameId) is not { } game)
+        if (_gamesManager.GetGame(gameId) is not { } game)
         {
             Log<GameUIManager>.Warn("Failed to deeplink to non-existent game lxGameId={0}.", gameId);
             return;
@@ -39,7 +49,6 @@ public sealed partial class GameUIManager
             Log<GameUIManager>.Warn("Failed to deeplink to unsupported game lxGameId={0}", gameId);
             return;
         }
-        await _gamesManager.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
         if (!await EnterGame(game, "deep_link_chat", parameters.LxAction == DeepLinkAction.Chat))
             Log<GameUIManager>.Warn(
                 "Failed to deeplink to game lxGameId={0}. GameUIManager.EnterGame returned false.",

@@ -17,7 +17,7 @@ public sealed class GameboardEntryCoordinator(
 {
     private const float SecondsToMeet = 2;
 
-    private DialogController? _loadingPage;
+    private PlayerWait? _wait;
     private GameSimulation? _invitation;
     private TaskCompletionSource<StartOfGameResult>? _answer;
 
@@ -45,14 +45,14 @@ public sealed class GameboardEntryCoordinator(
         if (IsBusy)
             return false;
         State = GameboardEntryState.AwaitingGameCreate;
-        _loadingPage = dialogManager.ShowLoadingPage();
+        _wait = dialogManager.Waits.Begin();
         return true;
     }
 
     /// <summary>The new game is entered already, or there is none.</summary>
     public void TriggerCreationEnded()
     {
-        CloseLoadingPage();
+        EndWait();
         if (State == GameboardEntryState.AwaitingGameCreate)
             State = GameboardEntryState.Idle;
     }
@@ -84,7 +84,7 @@ public sealed class GameboardEntryCoordinator(
             State = GameboardEntryState.Gameboard;
             // What is asked for while the player is on another way is dropped.
             await navigationManager.WhenNotNavigating;
-            CloseLoadingPage();
+            EndWait();
             return await navigationManager.NavigateToAsync(
                 NavigationRoute.Gameboard,
                 new GameboardNavigationRouteParameters(game, source)
@@ -107,7 +107,7 @@ public sealed class GameboardEntryCoordinator(
         }
         finally
         {
-            CloseLoadingPage();
+            EndWait();
             State = GameboardEntryState.Idle;
         }
     }
@@ -144,7 +144,7 @@ public sealed class GameboardEntryCoordinator(
     {
         State = GameboardEntryState.StartOfGame;
         (_invitation, _answer) = (simulation, new());
-        CloseLoadingPage();
+        EndWait();
         if (mode.OpenStartOfGame(game, this) is not { } dialog)
             return StartOfGameResult.Accepted;
         KeepBoardClosed(dialog).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
@@ -167,9 +167,9 @@ public sealed class GameboardEntryCoordinator(
         GameboardEntryDisabler.Enable(Board.GameboardEntryDisabler.StartOfGameDialog);
     }
 
-    private void CloseLoadingPage()
+    private void EndWait()
     {
-        _loadingPage?.Close();
-        _loadingPage = null;
+        _wait?.Dispose();
+        _wait = null;
     }
 }

@@ -82,7 +82,7 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
             ? _powerups.UseOrBuy(PowerupType.TileFreeze, () => Freeze(board, centre))
             : Task.FromResult(PowerupUse.NotNow);
 
-    /// <summary>The ice goes again.</summary>
+    /// <summary>The ice goes again. Some may lie there that another device of the player has laid.</summary>
     public void OnEvent(InventoryUseRefusedEvent eventData)
     {
         if (
@@ -93,6 +93,7 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
             return;
         all.RemoveAll(one => one.StartTurn == ice.StartTurn);
         Show(game);
+        FetchIce(game).DoNotAwait(Log<TileFreezeManager>.Instance);
     }
 
     public override void ShowFtueTooltip()
@@ -172,6 +173,12 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
         var before = _powerups.GetRemainingUses(PowerupType.TileFreeze);
         await _flags.SetFtueFlagDataWithResult([new(FtueFlagType.TileFreeze, FtueFlagState.Granted)]);
         TileFreezeTaxonomy.TrackFtueGrant(_powerups.GetRemainingUses(PowerupType.TileFreeze) - before);
+    }
+
+    private async Task FetchIce(GameModel game)
+    {
+        if (await _games.ResyncGame(game.Id!.Value))
+            Show(game);
     }
 
     private void Show(GameModel game)

@@ -15,7 +15,6 @@ public static class DictionaryManagers
             .Add(static root => new DictionaryUIManager(
                 root.DialogManager,
                 root.GameboardManager,
-                root.DictionaryManager,
-                root.Plenk.Get<ITaskDelayProvider>()
+                root.DictionaryManager
             ));
 }

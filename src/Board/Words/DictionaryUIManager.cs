@@ -5,23 +5,14 @@ namespace Lexaloo.Board;
 /// <summary>Opens the dictionary, and shows what the words under the player's finger mean.</summary>
 public sealed class DictionaryUIManager : InjectableBase, IEventSubscriber<MeldedTileWordsSelectedEvent>
 {
-    /// <summary>What comes sooner needs no sign that it is on its way.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(400);
-
     private readonly DialogManager _dialogs;
     private readonly GameboardManager _gameboard;
     private readonly DictionaryManager _dictionary;
-    private readonly ITaskDelayProvider _delays;
     private EventHandle<MeldedTileWordsSelectedEvent>? _selection;
 
-    public DictionaryUIManager(
-        DialogManager dialogs,
-        GameboardManager gameboard,
-        DictionaryManager dictionary,
-        ITaskDelayProvider delays
-    )
+    public DictionaryUIManager(DialogManager dialogs, GameboardManager gameboard, DictionaryManager dictionary)
     {
-        (_dialogs, _gameboard, _dictionary, _delays) = (dialogs, gameboard, dictionary, delays);
+        (_dialogs, _gameboard, _dictionary) = (dialogs, gameboard, dictionary);
         GameEventBus.Instance.Subscribe(this, ref _selection);
         Init(dialogs, gameboard, dictionary);
     }
@@ -41,14 +32,8 @@ public sealed class DictionaryUIManager : InjectableBase, IEventSubscriber<Melde
     {
         if (string.IsNullOrEmpty(wordFirst))
             return;
-        var lookups = Task.WhenAll(_dictionary.GetWordDefinition(wordFirst), _dictionary.GetWordDefinition(wordSecond));
-        if (await Task.WhenAny(lookups, _delays.Delay(Patience)) != lookups)
-        {
-            var page = _dialogs.ShowLoadingPage();
-            await lookups;
-            page?.Close();
-            await (page?.WhenClosed ?? Task.CompletedTask);
-        }
+        await Task.WhenAll(_dictionary.GetWordDefinition(wordFirst), _dictionary.GetWordDefinition(wordSecond))
+            .WrapWithLoadingPage(_dialogs);
         DictionaryTaxonomy.TrackDictionaryPreviewLongPress();
         _dialogs.SpawnDialogWithData<DictionaryPreviewDialogViewModel>(wordFirst, wordSecond);
     }

@@ -88,7 +88,7 @@ public sealed partial class GuildsDailyPuzzleManager
         };
         CrashReporter.LeaveBreadcrumb($"Daily Puzzle SubmitCurrentGuess {move.Index}: {move.Data}");
         var player = _users.CurrentUser;
-        var answer = await _service.SendDailyPuzzleMove(move, game.EndsAt);
+        var answer = await _fetching.Change(() => _service.SendDailyPuzzleMove(move, game.EndsAt));
         if (answer is { ResponseValue: null, Response: null or { Status: 0 } } && game.EndsAt <= TimeUtils.ServerUnix())
         {
             // What is fetched now is the next puzzle, and says nothing of the last row of this one.
@@ -122,10 +122,12 @@ public sealed partial class GuildsDailyPuzzleManager
         var game = CurrentGame;
         CrashReporter.LeaveBreadcrumb($"Daily Puzzle UseForesightPowerup {game.Moves.Count}");
         // Who uses it again at the same place has missed the answer, and gets that one.
-        var answer = await _economy.Change(() =>
-            _service.UseDailyPuzzlePowerup(
-                GuildsDailyPuzzleMoveType.Foresight,
-                $"foresight {game.EndsAt} {game.Moves.Count}"
+        var answer = await _fetching.Change(() =>
+            _economy.Change(() =>
+                _service.UseDailyPuzzlePowerup(
+                    GuildsDailyPuzzleMoveType.Foresight,
+                    $"foresight {game.EndsAt} {game.Moves.Count}"
+                )
             )
         );
         if (answer.ResponseValue is not { Data: { } move })
@@ -158,7 +160,7 @@ public sealed partial class GuildsDailyPuzzleManager
     public async Task<PuzzleAnswer> ApplyDesperateBuyAsync()
     {
         var game = CurrentGame;
-        var answer = await _service.UseDesperateBuyWithCoins();
+        var answer = await _fetching.Change(_service.UseDesperateBuyWithCoins);
         if (answer.ResponseValue is not { } told)
             return await HandleError(answer, game);
         TakeWhole(told);

@@ -170,16 +170,15 @@ public sealed partial class GuildsDailyPuzzleManager
 
     private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.Begin() : Task.CompletedTask;
 
-    private async Task<bool> Fetch()
+    private async Task<Action?> Fetch()
     {
         var answer = await _service.FetchDailyPuzzle();
         if (answer.ResponseValue is not { Data: not null } told)
-            return answer.Response is { Status: 404 };
+            return answer.Response is { Status: 404 } ? static () => { } : null;
         // The result says what the word has brought, and their letters know what they are worth.
         if (told.Data.State.Value == GuildsDailyPuzzleGameState.Win)
             await LoadWords();
-        TakeWhole(told);
-        return true;
+        return () => TakeWhole(told);
     }
 
     private async Task LoadWords() =>

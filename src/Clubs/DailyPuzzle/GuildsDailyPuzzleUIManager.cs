@@ -16,7 +16,6 @@ public sealed partial class GuildsDailyPuzzleUIManager
         IDeepLinkHandler
 {
     private static readonly TimeSpan TimeToScroll = TimeSpan.FromSeconds(1);
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly GuildsDailyPuzzleManager _puzzle;
     private readonly GuildsManager _guilds;
@@ -162,15 +161,17 @@ public sealed partial class GuildsDailyPuzzleUIManager
     /// <summary>One tap, and the player is in a club.</summary>
     public Task<bool> Join(JoinSource source) => _flows().TryJoinFirstOpenRecommendation(source);
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    /// <summary>Whoever starts the game by a reminder may be here before the puzzle.</summary>
+    public Task WhenKnown(DeepLinkParameters parameters) =>
+        Task.WhenAll(WhenInitialized, _puzzle.PuzzleFetched.WhenValueIsTrueAsync());
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
-        // Whoever starts the game by a reminder may be here before the puzzle.
-        await Task.WhenAny(_puzzle.PuzzleFetched.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
         if (_puzzle.WaitsForClub || _puzzle.CanPlay && parameters.LxAutoJoin == true)
             OpenInClub();
         else if (_puzzle.CanPlay)
             Open();
+        return Task.CompletedTask;
     }
 
     /// <summary>How it goes.</summary>

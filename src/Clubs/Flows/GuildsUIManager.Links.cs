@@ -5,12 +5,17 @@ namespace Lexaloo.Clubs;
 // Where links lead.
 public sealed partial class GuildsUIManager : IDeepLinkHandler
 {
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
+        if (_guilds.IsGuildsEnabled)
+            await _guilds.WhenFetched();
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
         if (!_guilds.IsGuildsEnabled)
             return;
-        await _guilds.WhenFetched();
         if (parameters.LxScreenEnum == DeepLinkScreen.Guilds && parameters.LxAutoJoin == true)
         {
             if (!_guilds.IsInGuild)

@@ -1,4 +1,5 @@
 using Brisko.Core.Tasks;
+using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Enumerations;
@@ -10,6 +11,9 @@ public sealed partial class GuildsManager
 {
     /// <summary>The player is joining or leaving. What the back end tells of it meanwhile is no news.</summary>
     private readonly Observable<bool> _isMoving = new(false);
+
+    /// <summary>The club in which he is by then, as the back end says. Others may have let him in.</summary>
+    private GuildId? _toldMeanwhile;
 
     /// <exception cref="GuildErrorException">The name is taken, a text isn't allowed, or nothing came.</exception>
     public async Task CreateGuildAsync(
@@ -102,6 +106,7 @@ public sealed partial class GuildsManager
         }
         catch (GuildErrorException e) when (e.GuildError == GuildError.PlayerAlreadyRequested)
         {
+            RemoveInvitation(guild.GuildId);
             await FetchCurrentUserRequestsAsync();
         }
     }
@@ -114,6 +119,7 @@ public sealed partial class GuildsManager
     private async Task Move(Func<Task> move, Func<bool> hasMoved)
     {
         using var moving = _isMoving.Begin();
+        _toldMeanwhile = null;
         try
         {
             await move();
@@ -132,13 +138,22 @@ public sealed partial class GuildsManager
             if (!hasMoved())
                 throw;
         }
+        finally
+        {
+            if (_toldMeanwhile is { } club && Model.CurrentGuildId != club)
+                await _fetching.Begin();
+        }
     }
 
     private void TakeJoinAnswer(GuildModel guild, GuildsBaseDataResponse answer, JoinSource joinSource)
     {
         var code = answer.Code.StringEnumOrDefault<GuildJoinCode>();
         if (code == GuildJoinCode.ClosedGuildAsked)
+        {
             AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Request);
+            // Whom a club still invites needn't ask.
+            RemoveInvitation(guild.GuildId);
+        }
         if (code is not (GuildJoinCode.OpenGuildJoined or GuildJoinCode.InvitationAccepted))
             return;
         AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Join);

@@ -32,7 +32,23 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
         if (news.Type == GuildNotificationType.InvitationReceived)
             return TakeInvitation(news);
         if (news.Type == GuildNotificationType.PlayerJoined && isOwn)
+        {
+            if (_isMoving.Value)
+                _toldMeanwhile = news.GuildId;
             return _isMoving.Value || Model.CurrentGuildId == news.GuildId ? Task.CompletedTask : _fetching.Begin();
+        }
+        // He may have been in the club before its page could show.
+        if (
+            news.Type == GuildNotificationType.PlayerEjected
+            && isOwn
+            && (Model.CurrentGuildId ?? news.GuildId) == news.GuildId
+            && GetGuild(news.GuildId) is { } lost
+        )
+        {
+            SetRemovedFromGuild(lost);
+            SetCurrentGuildId(null);
+            return Task.CompletedTask;
+        }
         if (Model.CurrentGuildId != news.GuildId || CurrentGuild is not { } guild)
             return Task.CompletedTask;
         switch (news.Type)
@@ -41,10 +57,6 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
                 return FetchCurrentGuildRequestsAsync();
             case GuildNotificationType.PlayerJoined:
                 return TakeMember(guild, news);
-            case GuildNotificationType.PlayerEjected when isOwn:
-                SetRemovedFromGuild(guild);
-                SetCurrentGuildId(null);
-                break;
             // On another device.
             case GuildNotificationType.PlayerLeft when isOwn:
                 SetCurrentGuildId(null);

@@ -87,9 +87,10 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     public DialogController? ShowWords(bool isCurrent) =>
         _dialogs.SpawnDialogWithData<OneWordLeaderboardScreenViewModel>(isCurrent);
 
+    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _oneWord.WhenClubFetched);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _oneWord.WhenClubFetched);
         if (!_oneWord.IsEnabled)
             return;
         await _navigation.NavigateToAsync(NavigationRoute.ClubsChat);
@@ -134,7 +135,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     {
         if (!answer.IsCompleted)
         {
-            using var page = _dialogs.LoadingPageScope();
+            using var wait = _dialogs.Waits.Begin();
             while (!answer.IsCompleted)
                 yield return null;
         }

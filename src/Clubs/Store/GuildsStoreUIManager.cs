@@ -183,7 +183,6 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
             return false;
         }
         _economy.UpdatePackageToPurchased(FreeCoinsPackage);
-        await _economy.FetchCurrentUserInventory();
         return true;
     }
 

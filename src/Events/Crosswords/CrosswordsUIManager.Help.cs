@@ -42,9 +42,9 @@ public sealed partial class CrosswordsUIManager
             ShowMiniStore();
             return;
         }
-        var answer = await _service.PurchasePowerup(help).WrapWithLoadingPage(_dialogs);
-        if (answer.ResponseValue is { } bought)
-            _economy.UpdateCoinBalance(bought.CoinBalance);
+        var answer = await _economy
+            .Pay(() => _service.PurchasePowerup(help), static bought => bought.CoinBalance)
+            .WrapWithLoadingPage(_dialogs);
         _dialogs.SpawnVerdictDialog(answer.Verdict);
     }
 

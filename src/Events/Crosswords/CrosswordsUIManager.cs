@@ -109,12 +109,18 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             _flags.SetFtueFlagData(FtueFlagType.CrosswordsOnePanelFtue, FtueFlagState.FtueComplete);
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
+        if (_crosswords is { IsEnabled: true, IsCurrentPuzzleStatusFetched: false })
+            await _crosswords.FetchCurrentPuzzleStatusAsync(force: false);
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
         if (!_crosswords.IsEnabled)
             return;
-        if (!_crosswords.IsCurrentPuzzleStatusFetched && !await FetchStatus())
+        if (!_crosswords.IsCurrentPuzzleStatusFetched)
             _dialogs.SpawnStandardErrorDialog();
         else if (!_crosswords.IsCurrentPuzzleComplete)
             await BeginCrosswordPuzzleScreenEntryFlowAsync();
@@ -191,7 +197,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     private async Task<bool> LoadCurrentPuzzleDefinitionAsync()
     {
-        using var page = _dialogs.LoadingPageScope();
+        using var wait = _dialogs.Waits.Begin();
         if (!_crosswords.IsCurrentPuzzleStatusFetched)
             await _crosswords.FetchCurrentPuzzleStatusAsync(force: false);
         return await _crosswords.FetchCurrentPuzzleDefinitionAsync();

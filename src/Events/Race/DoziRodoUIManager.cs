@@ -148,11 +148,13 @@ public sealed partial class DoziRodoUIManager
     /// <returns>Ends when the player has seen what was in it.</returns>
     public Task OpenBox() => _rewards.OpenWonBox(() => _race.UnclaimedBox);
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _race.WhenEventsKnown);
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _race.WhenEventsKnown);
         if (_race.IsChallengeActive)
             OpenRace("deeplink");
+        return Task.CompletedTask;
     }
 
     /// <summary>Steps from before count as shown. A race that has just begun may have no number for a moment.</summary>

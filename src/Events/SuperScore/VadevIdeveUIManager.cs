@@ -109,11 +109,13 @@ public sealed partial class VadevIdeveUIManager
     /// <param name="entryPoint">Where the player comes from, for what is counted.</param>
     public void OpenHub(string entryPoint) => _dialogs.SpawnDialogWithData<VadevIdeveHubDialogViewModel>(entryPoint);
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _event.WhenEventsKnown);
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _event.WhenEventsKnown);
         if (_event.IsChallengeActive)
             OpenHub(parameters.LxInboxMessageID is null ? "deeplink" : "inbox");
+        return Task.CompletedTask;
     }
 
     public IEnumerator? ShowAfterMove(GameboardViewModel board) =>

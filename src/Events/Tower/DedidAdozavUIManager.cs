@@ -179,10 +179,12 @@ public sealed partial class DedidAdozavUIManager
         return dialog;
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
+        return Task.CompletedTask;
     }
 
     protected override void InitializeDefaults() => _unseen = [];

@@ -150,7 +150,7 @@ public sealed partial class WordSearchUIManager
             return;
         if (_wordSearch.TakeHintLeft())
             return;
-        using var page = _dialogs.LoadingPageScope();
+        using var wait = _dialogs.Waits.Begin();
         if (_wordSearch is { HintRemainingInventory: 0, IsHintOpen: false } && !await TryPurchaseWordSearchHint())
             return;
         _dialogs.SpawnVerdictDialog(await _wordSearch.UseHint());
@@ -200,15 +200,16 @@ public sealed partial class WordSearchUIManager
         GameEventBus.Instance.Dispatch(WordSearchShowGameModeCellFtue.Instance);
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    /// <summary>Whoever starts the game by a link may be here before the puzzle.</summary>
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        // Whoever starts the game by a link may be here before the puzzle.
         if (!_wordSearch.IsWordSearchVisible)
             await _wordSearch.FetchWordSearchPuzzle();
-        if (_wordSearch.IsWordSearchVisible)
-            await ShowWordSearchScreen();
     }
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
+        _wordSearch.IsWordSearchVisible ? ShowWordSearchScreen() : Task.CompletedTask;
 
     private async Task<bool> TryPurchaseWordSearchHint()
     {

@@ -153,9 +153,10 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             refused: _wordWheel.EventEndsAt > TimeUtils.ServerUnix() ? null : "OfferOverDialog"
         );
 
+    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _wordWheel.WhenEventsKnown);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _wordWheel.WhenEventsKnown);
         // A link may be of another week.
         var isOver = parameters.LxContentIdentifier is > 0 and var id && id != _wordWheel.Model.ChallengeId;
         if (!_wordWheel.ShouldShowEventCard || isOver)

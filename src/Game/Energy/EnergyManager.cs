@@ -20,17 +20,20 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
     private readonly EconomyManager _economy;
     private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
     private readonly Moments _moments;
+    private readonly RepeatedRequest _fetching;
 
     public EnergyManager(
         IEnergyService service,
         UserManager users,
         EconomyManager economy,
         Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline,
         Outbox outbox
     )
     {
         (_service, _economy) = (service, economy);
         _moments = Own(new Moments(scheduler));
+        _fetching = Own(new RepeatedRequest(isOnline, TryFetchEnergy));
         Own(new DataFlowAction(TellAll, invokeNow: false, _moments));
         outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
         Init(users, economy);
@@ -84,29 +87,19 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
             : 0;
 
     /// <returns>Whether they are as the back end has them.</returns>
-    public async Task<bool> FetchEnergy()
-    {
-        var answer = await _service.FetchEnergy();
-        if (answer is { IsSuccessful: true, ResponseValue: { } told })
-        {
-            UpdateEnergyWithServerResponse(told);
-            return true;
-        }
-        Log<EnergyManager>.Error("The tickets didn't come: {0}", answer.ErrorInfo);
-        return false;
-    }
+    public Task<bool> FetchEnergy() => _fetching.Begin();
 
     /// <summary>Fills them up, for coins.</summary>
     public async Task<Verdict> PurchaseEnergy(EnergyType type)
     {
-        var answer = await _service.PurchaseEnergy(type);
+        var answer = await _fetching.Change(() =>
+            _economy.Pay(() => _service.PurchaseEnergy(type), static bought => bought.CoinBalance)
+        );
         if (answer is not { IsSuccessful: true, ResponseValue: { } bought })
         {
             Log<EnergyManager>.Error("Failed to purchase energy {0} with coin: {1}", type, answer.ErrorInfo);
             return answer.Verdict;
         }
-        if (bought.CoinBalance is { } coins)
-            _economy.UpdateCoinBalance(coins);
         Model.EnergyModels[type] = new()
         {
             Energy = Math.Max(GetEnergy(type), MaxEnergy(type)),
@@ -129,9 +122,28 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
 
     protected override void InitializeAfterHydrate()
     {
-        Events.Add<EnergyUpdatedHubletEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
-        Events.Add<CurrentUserHqxDataLoadedEvent>(eventData => UpdateEnergyWithServerResponse(eventData.Response));
+        Events.Add<EnergyUpdatedHubletEvent>(eventData =>
+        {
+            _fetching.Outdate();
+            UpdateEnergyWithServerResponse(eventData.Response);
+        });
+        Events.Add<CurrentUserHqxDataLoadedEvent>(eventData =>
+        {
+            if (_fetching.IsAhead)
+                FetchEnergy().DoNotAwait(Log<EnergyManager>.Instance);
+            else
+                UpdateEnergyWithServerResponse(eventData.Response);
+        });
         Events.Add<LineReturnedEvent>(FetchMissed);
+    }
+
+    private async Task<Action?> TryFetchEnergy()
+    {
+        var answer = await _service.FetchEnergy();
+        if (answer is { IsSuccessful: true, ResponseValue: { } told })
+            return () => UpdateEnergyWithServerResponse(told);
+        Log<EnergyManager>.Error("The tickets didn't come: {0}", answer.ErrorInfo);
+        return null;
     }
 
     private void FetchMissed()

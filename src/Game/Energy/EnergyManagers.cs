@@ -20,6 +20,7 @@ public static class EnergyManagers
             root.UserManager,
             root.EconomyManager,
             root.RealtimeScheduler,
+            root.IsOnline,
             root.Get<Outbox>()
         ));
     }

@@ -16,11 +16,13 @@ internal static class GamesIntegrity
     }
 
     /// <summary>Marks the games that disagree.</summary>
+    /// <param name="moved">In these somebody has moved since the back end was asked, so it needn't agree.</param>
     /// <returns>Those to be fetched again, with those that are missing here.</returns>
     public static HashSet<long> MarkOOSGames(
         FetchGamesResponse response,
         IReadOnlyDictionary<long, GameModel> games,
-        HqxId player
+        HqxId player,
+        IReadOnlySet<long> moved
     )
     {
         HashSet<long> toFetch =
@@ -41,7 +43,7 @@ internal static class GamesIntegrity
         void Compare(IEnumerable<long> ids, Section section)
         {
             var elsewhere = new List<long>();
-            foreach (var id in ids)
+            foreach (var id in ids.Where(id => !moved.Contains(id)))
             {
                 if (!games.TryGetValue(id, out var game))
                     toFetch.Add(id);

@@ -50,8 +50,8 @@ public sealed partial class GamesManager
             Log<GamesManager>.Warn("A valid logged in user is required to fetch games");
             return null;
         }
-        // A game that is made while the answer is on its way isn't in it.
-        var known = Model.AllGames.Keys.ToHashSet();
+        // Games and moves that are made while the answer is on its way aren't in it.
+        var known = Model.AllGames.ToDictionary(static one => one.Key, static one => one.Value.LastMove?.Id);
         var answer = await _service.FetchGames(
             new FetchGamesParams(
                 PollType,
@@ -77,8 +77,12 @@ public sealed partial class GamesManager
             HasFetchedGamesSinceColdLaunch.Value = true;
             return null;
         }
-        HandleGameFetchSuccess(games, known);
-        EnsureGamesIntegrity(games).DoNotAwait(Log<GamesManager>.Instance);
+        var moved = AllGames
+            .Where(game => known.GetValueOrDefault(game.Id!.Value) != game.LastMove?.Id)
+            .Select(static game => game.Id!.Value)
+            .ToHashSet();
+        HandleGameFetchSuccess(games, known.Keys);
+        EnsureGamesIntegrity(games, moved).DoNotAwait(Log<GamesManager>.Instance);
         return games;
     }
 
@@ -167,7 +171,7 @@ public sealed partial class GamesManager
         }
     }
 
-    private void HandleGameFetchSuccess(FetchGamesResponse response, HashSet<long> known)
+    private void HandleGameFetchSuccess(FetchGamesResponse response, IEnumerable<long> known)
     {
         GameEventBus.Instance.Dispatch(new GamesFetchedEvent(response));
         foreach (var game in response.Games ?? [])

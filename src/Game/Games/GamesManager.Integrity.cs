@@ -39,9 +39,10 @@ public sealed partial class GamesManager
     }
 
     /// <summary>Finds the games that disagree with a fetch of all games, and fetches them whole.</summary>
-    private async Task EnsureGamesIntegrity(FetchGamesResponse response)
+    /// <param name="moved">Those in which somebody has moved since that was asked for.</param>
+    private async Task EnsureGamesIntegrity(FetchGamesResponse response, IReadOnlySet<long> moved)
     {
-        var gameIds = GamesIntegrity.MarkOOSGames(response, Model.AllGames, _users.CurrentUserId);
+        var gameIds = GamesIntegrity.MarkOOSGames(response, Model.AllGames, _users.CurrentUserId, moved);
         foreach (var game in gameIds.Select(GetGame).OfType<GameModel>())
             SaveGame(game);
         var most = (int)_rows.GetSetting("MaxRetryOOS");

@@ -242,8 +242,11 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
     {
         try
         {
+            var ready = Prepare(handler, parameters);
             foreach (var helper in _helpers)
-                await helper.PrepareForDeepLinkExecution(parameters);
+                if (!await helper.WaitForDeepLink(parameters, ready))
+                    return;
+            await ready;
             await handler.ExecuteDeepLink(parameters);
         }
         finally
@@ -252,6 +255,13 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
             foreach (var helper in _helpers)
                 await PostProcess(helper, parameters);
         }
+    }
+
+    private async Task Prepare(IDeepLinkHandler handler, DeepLinkParameters parameters)
+    {
+        foreach (var helper in _helpers)
+            await helper.PrepareForDeepLinkExecution(parameters);
+        await handler.WhenKnown(parameters);
     }
 
     private static async Task PostProcess(IDeepLinkHelper helper, DeepLinkParameters parameters)

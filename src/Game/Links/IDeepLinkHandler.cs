@@ -3,5 +3,11 @@ namespace Lexaloo.Game;
 /// <summary>Carries out the links that rows give to it.</summary>
 public interface IDeepLinkHandler
 {
+    /// <summary>
+    /// Ends when all is known that decides where the link leads. The player sees that it loads; if he goes on to something
+    /// else meanwhile, the link isn't followed any more.
+    /// </summary>
+    Task WhenKnown(DeepLinkParameters parameters) => Task.CompletedTask;
+
     Task ExecuteDeepLink(DeepLinkParameters parameters);
 }

@@ -5,6 +5,10 @@ public interface IDeepLinkHelper
 {
     Task PrepareForDeepLinkExecution(DeepLinkParameters parameters);
 
+    /// <param name="ready">Ends when the link can be followed.</param>
+    /// <returns>Whether the player still wants to go there.</returns>
+    Task<bool> WaitForDeepLink(DeepLinkParameters parameters, Task ready) => Task.FromResult(true);
+
     /// <summary>Comes in any case, also when the link failed.</summary>
     Task PostProcessDeepLink(DeepLinkParameters parameters);
 }

@@ -84,7 +84,7 @@ public sealed partial class CustomTilesManager
     /// <param name="callback">Hears of success.</param>
     public async Task<Verdict> MarkTileAsFavorite(string tileId, string rollGroup, Action? callback = null)
     {
-        var answer = await _service.SetFavoriteTileset(tileId, rollGroup);
+        var answer = await _userData.Change(() => _service.SetFavoriteTileset(tileId, rollGroup));
         if (!answer.IsSuccessful)
         {
             Log<CustomTilesManager>.Error("{0} can't be the favourite: {1}", tileId, answer.ErrorInfo);
@@ -111,7 +111,7 @@ public sealed partial class CustomTilesManager
 
     private void Take(WornTileStyle wish, Verdict verdict)
     {
-        _judgedWishes++;
+        _userData.Outdate();
         if (verdict != Verdict.Refused)
             return;
         Log<CustomTilesManager>.Error("The back end doesn't let the player wear {0}", wish.TilesetId);

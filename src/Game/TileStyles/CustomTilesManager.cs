@@ -38,9 +38,6 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private readonly RepeatedRequest _userData;
     private readonly Outbox _outbox;
 
-    /// <summary>How many wishes the back end has judged since the start.</summary>
-    private int _judgedWishes;
-
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private long _lastFetch;
 
@@ -67,7 +64,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         _userData = Own(new RepeatedRequest(isOnline, TryFetchUserData));
         _outbox = outbox;
         outbox.Follow<WornTileStyle>(this, Take);
-        outbox.Follow<TileStyleDisplay>(this, (_, _) => _judgedWishes++);
+        outbox.Follow<TileStyleDisplay>(this, (_, _) => _userData.Outdate());
         Init(login, games, users, settings, outbox);
     }
 
@@ -196,20 +193,13 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         return true;
     }
 
-    private async Task<bool> TryFetchUserData()
+    private async Task<Action?> TryFetchUserData()
     {
-        var judged = _judgedWishes;
         var answer = await _service.FetchUserData();
-        // The answer may not know yet what the player has just put on.
-        if (judged != _judgedWishes)
-            return await TryFetchUserData();
-        if (answer is not { IsSuccessful: true, ResponseValue: { } told })
-        {
-            Log<CustomTilesManager>.Error("Failed to fetch the player's tile styles: {0}", answer.ErrorInfo);
-            return false;
-        }
-        HandleUserDataResponse(told);
-        return true;
+        if (answer is { IsSuccessful: true, ResponseValue: { } told })
+            return () => HandleUserDataResponse(told);
+        Log<CustomTilesManager>.Error("Failed to fetch the player's tile styles: {0}", answer.ErrorInfo);
+        return null;
     }
 
     private void HandleUserDataResponse(CustomTilesFetchCurrentUserDataResponse told)

@@ -12,18 +12,6 @@ public sealed partial class EconomyManager
 {
     private readonly List<TimedPowerupClaimedEvent> _claimedTime = [];
 
-    /// <summary>Requests under way that change the inventory.</summary>
-    private int _changes;
-
-    /// <summary>Counts how often such a request began or ended.</summary>
-    private int _changeSteps;
-
-    /// <summary>
-    /// The game shows more than the last inventory says. What is told now may be from before that; only an answer to a
-    /// question asked afterwards is sure to know it.
-    /// </summary>
-    private bool _isAhead;
-
     /// <summary>Products that keep ads away and haven't ended.</summary>
     public IReadOnlySet<string> CurrentNoAdsProducts { get; private set; } = new HashSet<string>();
 
@@ -66,18 +54,19 @@ public sealed partial class EconomyManager
     /// <summary>Shows at once what the back end gave by another way, until the inventory comes.</summary>
     public void AddGranted(string productIdentifier, uint count)
     {
-        _changeSteps++;
-        _isAhead = true;
+        _inventory.Outdate();
         Add([(productIdentifier, (int)Math.Min(count, int.MaxValue))]);
         Begin(_inventory);
     }
 
     /// <summary>Shows at once what the back end took by another way, until the inventory comes.</summary>
-    public void TakeUsed(string productIdentifier)
+    public void TakeUsed(string productIdentifier, int count = 1)
     {
-        _changeSteps++;
-        _isAhead = true;
-        LocallyDecrementInventoryItem(productIdentifier, dispatchInventoryUpdatedEvent: true);
+        _inventory.Outdate();
+        var item = GetOrAddInventoryItem(productIdentifier);
+        item.Uses = Math.Max(0, item.Uses - count);
+        Save();
+        GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([productIdentifier]));
         Begin(_inventory);
     }
 
@@ -91,22 +80,29 @@ public sealed partial class EconomyManager
         Action<ServiceClientResult<T>>? apply = null
     )
     {
-        _changes++;
-        _changeSteps++;
-        _isAhead = true;
         try
         {
-            var answer = await ask();
-            apply?.Invoke(answer);
-            return answer;
+            return await _inventory.Change(async () =>
+            {
+                var answer = await ask();
+                apply?.Invoke(answer);
+                return answer;
+            });
         }
         finally
         {
-            _changeSteps++;
-            if (--_changes == 0)
-                Begin(_inventory);
+            Begin(_inventory);
         }
     }
+
+    /// <summary>The same for something that costs coins.</summary>
+    /// <param name="coinsLeft">As the answer has them, if it does.</param>
+    public Task<ServiceClientResult<T>> Pay<T>(Func<Task<ServiceClientResult<T>>> ask, Func<T, int?> coinsLeft)
+        where T : class => Change(ask, answer =>
+        {
+            if (answer.ResponseValue is { } paid && coinsLeft(paid) is { } coins)
+                UpdateCoinBalance(coins);
+        });
 
     /// <param name="quantity">The seconds that the player has won.</param>
     public void HandleTimedPowerupReward(string id, int quantity) => AddGranted(id, (uint)quantity);
@@ -114,7 +110,7 @@ public sealed partial class EconomyManager
     /// <summary>Takes over an inventory, unless a later one is known or will come.</summary>
     private void HandleInventory(CurrentUserInventoryResponse told)
     {
-        if (_isAhead || told.InventoryVersion < Model.InventoryVersion)
+        if (_inventory.IsAhead || told.InventoryVersion < Model.InventoryVersion)
             return;
         var hasChanged = told.Coins is { } coins && UpdateCoinBalance(coins);
         hasChanged |= told.ClaimableItems is { } waiting && UpdateClaimables(waiting);
@@ -158,8 +154,7 @@ public sealed partial class EconomyManager
         return item;
     }
 
-    /// <summary>For answers that tell it beside something else.</summary>
-    public bool UpdateCoinBalance(int balance)
+    private bool UpdateCoinBalance(int balance)
     {
         var before = Model.CoinBalance;
         if (balance == before)
@@ -208,23 +203,18 @@ public sealed partial class EconomyManager
         (CurrentNoAdsProducts, IsNoAdsProductsUpdated) = (now, NoAdsInfoState.New);
     }
 
-    private async Task<bool> TryFetchInventory()
+    private async Task<Action?> TryFetchInventory()
     {
         await WhenInitialized;
         await _users.WhenCurrentUser;
-        var steps = _changeSteps;
         var answer = await _service.FetchCurrentUserInventory();
-        // After each change it is asked once more.
-        if (steps != _changeSteps || _changes > 0)
-            return true;
-        if (!answer.IsSuccessful)
-        {
-            Log<EconomyManager>.Error("Error while FetchCurrentUserInventory {0}", answer.ErrorInfo);
-            return false;
-        }
-        _isAhead = false;
-        if (answer.ResponseValue is { } told)
-            HandleInventory(told);
-        return true;
+        if (answer.IsSuccessful)
+            return () =>
+            {
+                if (answer.ResponseValue is { } told)
+                    HandleInventory(told);
+            };
+        Log<EconomyManager>.Error("Error while FetchCurrentUserInventory {0}", answer.ErrorInfo);
+        return null;
     }
 }

@@ -34,10 +34,10 @@ public sealed partial class EconomyManager
     private async Task<bool> HandlePackages(IEnumerable<PackageResponse> packages)
     {
         var active = await _service.FetchActivePackageIdentifiers();
-        var steps = _changeSteps;
+        var changes = _inventory.Changes;
         var purchased = await _service.FetchPackagePurchasedInfo();
         // The answer may be lost, or not know yet what the player has been given meanwhile.
-        var isIncomplete = !purchased.IsSuccessful || steps != _changeSteps || _changes > 0;
+        var isIncomplete = !purchased.IsSuccessful || _inventory.HasChangedSince(changes);
         PackageModel[] had = [.. Model.PackageMap.Values.Where(package => isIncomplete && package.Purchased)];
         if (!active.IsSuccessful)
             Log<EconomyManager>.Error("Error while CullInactivePackages {0}", active.ErrorInfo);

@@ -69,9 +69,12 @@ public sealed partial class EconomyManager
             ? use.ProductIdentifier!
             : string.Create(CultureInfo.InvariantCulture, $"{use.ProductIdentifier}:{use.GameId}");
 
-    /// <summary>What belongs to a move is the same use when the move is sent again, also after a restart.</summary>
+    /// <summary>
+    /// What belongs to a move is the same use when the move is sent again, also after a restart, or is asked for on another
+    /// device. Ice may lie elsewhere there.
+    /// </summary>
     private static string NewKey(UseInventoryItemParams use) =>
-        use is { GameId: > 0, Data: { } step }
+        use is { GameId: > 0, Data: { TileFreezeInfo: null } step }
             ? string.Create(
                 CultureInfo.InvariantCulture,
                 $"use_{use.ProductIdentifier}_{use.GameId}_{step.MoveIndex}_{step.PartialMoveIndex}"

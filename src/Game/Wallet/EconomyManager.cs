@@ -211,7 +211,6 @@ public sealed partial class EconomyManager
         HasFetchedCoinProducts.Value = false;
         _claimedTime.Clear();
         _inProgressInventoryUseRequests.Clear();
-        _isAhead = false;
         (CurrentNoAdsProducts, IsNoAdsProductsUpdated) = (new HashSet<string>(), NoAdsInfoState.None);
     }
 

@@ -46,16 +46,14 @@ public sealed partial class IAPManager
         if (_purchases.Values.Any(other => other.ProductId == item.ProductId))
             return Fail(PurchasePackageError.UserCancelled);
         var player = _player;
-        var request = new PurchaseRequest(item);
+        var request = new PurchaseRequest(item) { IsOffered = AreProductsKnown(package) };
         var purchase = new PurchaseInProgress(item.ProductId);
         _purchases.Add(request.RequestId, purchase);
         Model.PurchasesBegun.Add(item.ProductId);
         Save();
         try
         {
-            return await AreProductsKnown(package)
-                ? await Buy(request, purchase)
-                : Fail(PurchasePackageError.Unavailable);
+            return await Buy(request, purchase);
         }
         finally
         {
@@ -110,6 +108,8 @@ public sealed partial class IAPManager
                 return Fail(PurchasePackageError.Unfulfilled);
             case PurchaseCanceledEventArgs:
                 return Fail(PurchasePackageError.UserCancelled);
+            case PurchaseFailedEventArgs when !await request.IsOffered:
+                return Fail(PurchasePackageError.Unavailable);
             // The store has sold it before, and the player doesn't have it yet.
             case PurchaseFailedEventArgs
                 when Model.PurchasesOnTheirWay.Contains(purchase.ProductId)
@@ -199,13 +199,16 @@ public sealed partial class IAPManager
 
     private async Task<CurrentUserInventoryResponse?> Confirm(string transaction)
     {
-        var told = GrantOf(transaction);
+        var told = GrantOf(transaction).Task;
         try
         {
+            // The back end may have told it by itself.
+            if (told.IsCompleted)
+                return await told;
             if (await Ask() is { } granted)
                 return granted;
-            await Task.WhenAny(told.Task, TaskUtil.Delay(HubletAwaitTimeout));
-            return told.Task.IsCompleted ? await told.Task : await Ask();
+            await Task.WhenAny(told, TaskUtil.Delay(HubletAwaitTimeout));
+            return told.IsCompleted ? await told : await Ask();
         }
         finally
         {

@@ -30,14 +30,19 @@ public sealed partial class CollectionsManager
             unlocked = [itemIdentifier];
         }
         else
+        {
             foreach (var item in ItemsOf(collectionId))
                 if (unlocked.Contains(item.ProductIdentifier) && !item.Unlocked)
                     (item.Unlocked, item.OwnedSince) = (true, TimeUtils.ServerUnix());
+            if (GetCollectionModel(collectionId)?.Token is { } token)
+                _economy.TakeUsed(
+                    token,
+                    ItemsOf(collectionId).FirstOrDefault(item => item.ProductIdentifier == itemIdentifier)?.Cost ?? 0
+                );
+        }
         Save();
-        await Task.WhenAll(
-            unlocked.Exists(EconomyManager.IsProductCustomTile) ? _tiles.FetchUserData() : Task.CompletedTask,
-            _economy.FetchCurrentUserInventory()
-        );
+        if (unlocked.Exists(EconomyManager.IsProductCustomTile))
+            await _tiles.FetchUserData();
         if (player != _player)
             return Verdict.Open;
         foreach (var item in unlocked)
@@ -81,10 +86,13 @@ public sealed partial class CollectionsManager
         var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
-        await Task.WhenAll(
-            reward == CollectionExcessTokensRewardType.Paint ? _tiles.FetchUserData() : Task.CompletedTask,
-            _economy.FetchCurrentUserInventory()
-        );
+        if (!answer.IsSuccessful)
+            // An empty purse says that it came to pass.
+            await _economy.FetchCurrentUserInventory();
+        else if (collection.Token is { } token)
+            _economy.TakeUsed(token, GetCoinBalance(collection));
+        if (reward == CollectionExcessTokensRewardType.Paint)
+            await _tiles.FetchUserData();
         return player == _player ? answer : null;
     }
 

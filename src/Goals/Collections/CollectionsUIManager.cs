@@ -102,20 +102,24 @@ public sealed partial class CollectionsUIManager
     }
 
     /// <summary>A link that names none leads to that which runs.</summary>
+    /// <summary>Whoever goes to one that is known doesn't wait for the others.</summary>
+    public async Task WhenKnown(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (_collections.CollectionsEnabled && _pass.IsFeatureUnlocked() && Find(parameters) is null)
+            await _collections.FetchCollections(force: false);
+    }
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         if (parameters.LxScreenEnum != DeepLinkScreen.Collections)
             return;
-        await WhenInitialized;
         if (!_collections.CollectionsEnabled || !_pass.IsFeatureUnlocked())
         {
             _dialogs.SpawnStandardDialog("CollectionsUnavailableErrorDialog");
             return;
         }
-        // Whoever goes to one that is known doesn't wait for the others.
-        if (Find() is null)
-            await _collections.FetchCollections(force: false);
-        if (Find() is { } collection)
+        if (Find(parameters) is { } collection)
         {
             await ShowCollectionsScreen(collection.Id);
             return;
@@ -125,11 +129,6 @@ public sealed partial class CollectionsUIManager
             parameters.LxCollectionID
         );
         _navigation.NavigateTo(NavigationRoute.MyProfile, new ProfileNavigationRouteParameters { ShowsThings = true });
-
-        CollectionModel? Find() =>
-            parameters.LxCollectionID is { } id
-                ? _collections.GetCollectionModel(id)
-                : _collections.ActiveCollections.FirstOrDefault();
     }
 
     /// <summary>What free levels still bring until it ends: the rest of this season, and all of those that follow.</summary>
@@ -226,6 +225,11 @@ public sealed partial class CollectionsUIManager
     protected override void InitializeAfterHydrate() => Events.Add<CollectionTokenRewardClaimedEvent>(this);
 
     protected override void DeInitializeBeforeModelReset() => _onScreen = null;
+
+    private CollectionModel? Find(DeepLinkParameters parameters) =>
+        parameters.LxCollectionID is { } id
+            ? _collections.GetCollectionModel(id)
+            : _collections.ActiveCollections.FirstOrDefault();
 
     private void SetOnScreen(CollectionModel collection)
     {

@@ -31,6 +31,7 @@ public sealed partial class DailyChallengeManager
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
     private readonly Observable<int> _freeBoardsRemaining = new(0);
+    private readonly Knowledge _areBoardsKnown;
     private readonly Dictionary<string, DailyChallengeGameModel> _known = [];
     private List<DailyChallengeGameModel> _games = [];
 
@@ -57,6 +58,7 @@ public sealed partial class DailyChallengeManager
         (_experiments, _users, _boxes) = (experiments, users, boxes);
         (_settings, _reminders) = (settings, reminders);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDailyChallengeGame));
+        _areBoardsKnown = Own(new Knowledge(isOnline));
         _sending = Own(new RepeatedRequest(isOnline, SendWaitingWords));
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.DailyChallenge, this);
         Init(challenges, config, experiments, users, boxes, settings, reminders);
@@ -93,6 +95,9 @@ public sealed partial class DailyChallengeManager
     public IReadOnlyList<DailyChallengeGameModel> DailyChallengeGames => _games;
 
     public DailyChallengeGameModel? NextGame => _games.FirstOrDefault();
+
+    /// <summary>Today's. A day that has just turned brings others.</summary>
+    public Task WhenBoardsArentAwaited => _areBoardsKnown.IsAwaited.WhenValueIsFalseAsync();
 
     public IReadOnlyObservable<int> FreeBoardsRemaining => _freeBoardsRemaining;
 
@@ -199,6 +204,7 @@ public sealed partial class DailyChallengeManager
                 .OfType<DailyChallengeGameModel>(),
         ];
         _freeBoardsRemaining.Value = _games.Count;
+        _areBoardsKnown.Value = true;
         GameEventBus.Instance.Dispatch(DailyChallengeGamesSuccessfullyFetchedEvent.Instance);
         TellProgress();
         if (isNewDay)
@@ -244,6 +250,7 @@ public sealed partial class DailyChallengeManager
         _known.Clear();
         _played.Clear();
         _freeBoardsRemaining.Value = 0;
+        _areBoardsKnown.Value = false;
     }
 
     /// <summary>A new day has new boards, however fresh the old ones are.</summary>

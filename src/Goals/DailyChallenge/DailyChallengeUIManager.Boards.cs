@@ -85,23 +85,27 @@ public sealed partial class DailyChallengeUIManager
         // The next board would take away what the player looks at.
         var isCovered = SidePane.Exists ? _dialogs.IsShowingOverlayDialog : _dialogs.DialogStack.AnyDialogs;
         await isCovered.WhenValueIsFalseAsync();
-        // He may have gone back, or the day may have turned.
-        if (_gameboard.ActiveGameId.Value != shown || shown is null)
-            return;
+        // He may have gone back.
+        if (_gameboard.ActiveGameId.Value == shown && shown is not null)
+            await EnterNextGame("daily_challenge", ShowEndOfBoards);
+    }
+
+    /// <summary>The day may have turned a moment ago, and its boards are on their way.</summary>
+    private async Task EnterNextGame(string source, Action otherwise)
+    {
+        if (_challenge.NextGame is null)
+            await _challenge.WhenBoardsArentAwaited.WrapWithLoadingPage(_dialogs);
         if (_challenge.NextGame is { } next)
-            _games.EnterGame(next.GameModel, "daily_challenge");
+            _games.EnterGame(next.GameModel, source);
         else
-            ShowEndOfBoards();
+            otherwise();
     }
 
     /// <summary>The word came too late, and the player would look for its points in vain.</summary>
-    private void ShowEndOfDay() => _dialogs.SpawnStandardDialog("DailyChallengeDayOver", onCloseCallback: () =>
-        {
-            if (_challenge.NextGame is { } next)
-                _games.EnterGame(next.GameModel, "daily_challenge");
-            else
-                Leave();
-        });
+    private void ShowEndOfDay() =>
+        _dialogs.SpawnStandardDialog("DailyChallengeDayOver", onCloseCallback: () =>
+            EnterNextGame("daily_challenge", Leave).DoNotAwait(Log<DailyChallengeUIManager>.Instance)
+        );
 
     private void ShowEndOfBoards()
     {
@@ -141,10 +145,7 @@ public sealed partial class DailyChallengeUIManager
             _hasNewBoards = await _challenge.FetchDailyChallengeGame().WrapWithLoadingPage(_dialogs);
             WatchToEarnTaxonomy.TrackWatchToEarnGrantResult(Place, _hasNewBoards, seen, coins: 0);
         }
-        if (_challenge.NextGame is { } next)
-            _games.EnterGame(next.GameModel, "daily_challenge");
-        else
-            Leave();
+        await EnterNextGame("daily_challenge", Leave);
     }
 
     private bool TakeNewBoards()

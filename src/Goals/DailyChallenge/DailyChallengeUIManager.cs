@@ -18,8 +18,6 @@ public sealed partial class DailyChallengeUIManager
         ILocalNotificationProvider
 {
     /// <summary>How long a link waits for the first boards.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
-
     private readonly DailyChallengeManager _challenge;
     private readonly DeepLinkManager _links;
     private readonly DialogManager _dialogs;
@@ -148,21 +146,20 @@ public sealed partial class DailyChallengeUIManager
         }
         DailyChallengeTaxonomy.TrackQueueSize(_challenge, context);
         DailyChallengeTaxonomy.TrackFeatureClick(_challenge, context);
-        if (_challenge.NextGame is { } board)
-            _games.EnterGame(board.GameModel, "games_list");
-        else
-            ShowEndOfBoards();
+        EnterNextGame("games_list", ShowEndOfBoards).DoNotAwait(Log<DailyChallengeUIManager>.Instance);
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        var known = _challenge.WhenBoardsKnown();
-        await Task.WhenAny(known, TaskUtil.Delay(Patience));
-        if (!known.IsCompleted)
-            _dialogs.SpawnFailureDialog(known);
-        else if (_challenge.IsEnabled)
+        await _challenge.WhenBoardsKnown();
+    }
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        if (_challenge.IsEnabled)
             StartDailyChallenge(DailyChallengeSurfacingContext.Deeplink);
+        return Task.CompletedTask;
     }
 
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>

@@ -118,8 +118,10 @@ public sealed partial class RewardsPassUIManager
             return result.ErrorInfo.Error == PurchasePackageError.UserCancelled
                 ? PurchaseOutcome.Declined
                 : PurchaseOutcome.Failed;
-        await _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true);
-        await _economy.FetchCurrentUserInventory();
+        await Task.WhenAll(
+            _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true),
+            _economy.FetchCurrentUserInventory()
+        );
         return PurchaseOutcome.Completed;
     }
 

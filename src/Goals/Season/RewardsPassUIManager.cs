@@ -249,12 +249,16 @@ public sealed partial class RewardsPassUIManager
         );
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    /// <summary>Right after the start, or after its end, the season may only not be known yet.</summary>
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        // Right after the start, or after its end, the season may only not be known yet.
         if (!_pass.HasActiveChallenge)
             await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
         if (!_pass.HasActiveChallenge)
             return;
         if (parameters.LxSection == DeepLinkSection.DirectPurchase && _pass.IsVipForSale)

@@ -105,20 +105,23 @@ public sealed class NuxStartGameDialogUIManager
     /// <summary>For what is counted.</summary>
     public string GetUserTypes() => string.Join('-', UserSlots);
 
-    /// <summary>One game after the other. The first one opens, unless the player has gone elsewhere.</summary>
+    /// <summary>
+    /// One game after the other. The first one opens, unless the player has gone elsewhere, and the others begin behind it.
+    /// </summary>
     public async Task StartGames(IReadOnlyList<UserModel> opponents)
     {
         Remember(hasChosen: true);
         var place = _navigation.CurrentRoute.Value;
-        var games = await Task.WhenAll(opponents.Select(CreateGame));
-        if (opponents.Count == 0 || !_login.IsLoggedIn.Value)
-            return;
-        if (Array.Find(games, static game => game is not null) is { } first)
+        foreach (var begun in opponents.Select(CreateGame).ToList())
         {
+            if (await begun is not { } first)
+                continue;
             if (_navigation.CurrentRoute.Value == place)
                 _board()?.EnterGame(first, "games_list");
             return;
         }
+        if (opponents.Count == 0 || !_login.IsLoggedIn.Value)
+            return;
         var isOnItsWay = opponents.Any(opponent => _games.IsOnItsWay(opponent.HqxId, GameType.Classic));
         Remember(isOnItsWay);
         _dialogs.SpawnVerdictDialog(isOnItsWay ? Verdict.Open : Verdict.Refused);

@@ -6,8 +6,8 @@ namespace Lexaloo.Home;
 /// <summary>Proposes the first opponents, and begins a game with each that isn't left out.</summary>
 public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
-    // Games that take longer begin behind the closed dialog.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    // A game that takes longer begins behind the closed dialog.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly List<UserModel> _selectedUsers = [];
 
@@ -50,10 +50,10 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
         IsBeginning = true;
         NotifyPropertyChanged(nameof(IsBeginning));
         NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, Manager);
-        var games = Manager.StartGames(_selectedUsers);
-        games.DoNotAwait(Log<NuxStartGameDialogViewModel>.Instance);
-        // Until the games are there, the list below says that there are none.
-        CloseAfter(Task.WhenAny(games, TaskUtil.Delay(Patience)));
+        var game = Manager.StartGames(_selectedUsers);
+        game.DoNotAwait(Log<NuxStartGameDialogViewModel>.Instance);
+        // Until then, the list below says that there are none.
+        CloseAfter(Task.WhenAny(game, TaskUtil.Delay(Patience)));
     }
 
     public void OnFBButtonClicked()

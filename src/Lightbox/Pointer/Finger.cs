@@ -49,6 +49,9 @@ internal sealed class Finger(PointerSystem system, int number)
         Look();
         switch (input.Action)
         {
+            case PointerAction.Press when system.IsDeaf:
+                system.Clicks.Miss();
+                break;
             case PointerAction.Press when !_isDown:
                 Press();
                 break;
@@ -145,6 +148,7 @@ internal sealed class Finger(PointerSystem system, int number)
         )
         {
             system.Clicks.End(clicked);
+            system.Time.LastTap = system.Time.RealNow;
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
         }
         else if (isClick && !_event.Dragging)

@@ -50,9 +50,12 @@ internal sealed class KeyboardState
         DropComposed?.Invoke();
     }
 
-    public void BeginFrame()
+    /// <param name="isDeaf">The keys that do something come to nothing. What is written isn't lost.</param>
+    public void BeginFrame(bool isDeaf = false)
     {
         _wentDown.Clear();
+        if (isDeaf)
+            _inputs.RemoveAll(static input => input.Press is { Key: Key.Back or Key.Enter });
         for (var i = 0; i < _inputs.Count; i++)
             Take(_inputs[i].Press, _inputs[i].Release, _inputs[i].Text, _inputs[i].Composed);
         _inputs.Clear();

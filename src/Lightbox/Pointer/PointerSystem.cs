@@ -37,6 +37,9 @@ internal sealed class PointerSystem
     /// <summary>Of all fingers. Keys have no place on the screen; which dialog they mean is up to whoever takes them.</summary>
     public ClickSeries Clicks { get; }
 
+    /// <inheritdoc cref="Lightbox.Touches.AreIgnored"/>
+    public bool IsDeaf { get; set; }
+
     /// <summary>There is something to do in the next frame even if nothing else happens.</summary>
     public bool IsBusy => _inputs.Count > 0 || _touches.All.Count > 0;
 

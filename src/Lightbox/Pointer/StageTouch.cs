@@ -38,6 +38,8 @@ internal static class StageTouch
     public static string? WhatCovers(Stage stage, SceneObject item)
     {
         var point = CenterOf(item);
+        if (stage.Pointers.IsDeaf)
+            return "the player has to wait for what he has done before";
         if (!item.IsActive)
             return "it is not active";
         if (!IsOnScreen(stage, point))

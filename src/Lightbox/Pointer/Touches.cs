@@ -13,6 +13,13 @@ public static class Touches
     /// <summary>Without them: how many fingers the player has on the glass.</summary>
     public static int Down => All.Count(static touch => !touch.IsLifted);
 
+    /// <summary>What the player presses comes to nothing, and so do the back key and Enter.</summary>
+    public static bool AreIgnored
+    {
+        get => Stage.Current.Pointers.IsDeaf;
+        set => Stage.Current.Pointers.IsDeaf = value;
+    }
+
     public static Touch Get(int index) => All[index];
 
     /// <summary>A finger, or the mouse, presses something on the object and hasn't begun to drag what lies below that.</summary>

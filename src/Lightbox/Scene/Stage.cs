@@ -120,9 +120,11 @@ public sealed class Stage : IDisposable
         Time.Advance(_rest);
         if (Keys.HasWork || Pointers.IsBusy)
             Time.LastInput = Time.RealNow;
+        if (Keys.HasWork)
+            Time.LastTap = Time.RealNow;
         _changesAtStart = Changes;
         Mixer.Pass(Time.RealDelta);
-        Keys.BeginFrame();
+        Keys.BeginFrame(Pointers.IsDeaf);
         StartNewOnes();
         Steps.Run(to: PointerSystem.Order);
         Pointers.Step();

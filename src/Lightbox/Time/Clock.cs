@@ -21,6 +21,9 @@ public static class Clock
     /// <summary>When the player last moved, pressed or typed anything, on the clock of <see cref="RealNow"/>.</summary>
     public static float LastInput => (float)Time.LastInput;
 
+    /// <summary>The same for a click that something took, or a key.</summary>
+    public static float LastTap => (float)Time.LastTap;
+
     /// <summary>Nothing was under way before this frame, which so came late.</summary>
     public static bool HasRested => Time.HasRested;
 

@@ -30,6 +30,9 @@ internal sealed class FrameTime(IClockSource source)
     /// <inheritdoc cref="WakesAt"/>
     public double LastInput { get; set; }
 
+    /// <inheritdoc cref="WakesAt"/>
+    public double LastTap { get; set; } = double.NegativeInfinity;
+
     /// <param name="rest">The seconds for which nothing was to happen. They count for those who wait.</param>
     public void Advance(double rest)
     {

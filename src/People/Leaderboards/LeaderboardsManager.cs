@@ -132,14 +132,11 @@ public sealed partial class LeaderboardsManager
         bool onlyNew = false
     )
     {
-        var answer = await _service.ClaimRewards(type, onlyNew);
-        if (!answer.IsSuccessful)
-            return answer;
+        var answer = await _economy.Change(() => _service.ClaimRewards(type, onlyNew));
         // Not added here: what is told once more was counted before.
         foreach (var line in answer.ResponseValue?.Products ?? [])
             if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
                 _economy.HandleTimedPowerupReward(id, line.Quantity);
-        await _economy.FetchCurrentUserInventory();
         return answer;
     }
 

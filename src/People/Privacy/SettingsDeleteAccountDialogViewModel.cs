@@ -20,7 +20,7 @@ public sealed class SettingsDeleteAccountDialogViewModel : DialogViewModelBase
     {
         SettingsTaxonomy.TrackDeleteAccountConfirmationDialogViewed();
         var compliance = ModelRoot.ComplianceManager;
-        using (ModelRoot.DialogManager.LoadingPageScope())
+        using (ModelRoot.DialogManager.Waits.Begin())
             await compliance.FetchPin();
         ModelRoot.DialogManager.ShowSettingsWebviewScreen(
             LocMain.SettingsDeleteAccount,

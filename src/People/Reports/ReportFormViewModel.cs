@@ -80,7 +80,7 @@ public abstract class ReportFormViewModel : DialogViewModelBase
         {
             if (ModelRoot.ReportingManager.IsCategoriesFetchNeeded)
             {
-                using var page = ModelRoot.DialogManager.LoadingPageScope();
+                using var wait = ModelRoot.DialogManager.Waits.Begin();
                 await ModelRoot.ReportingManager.CheckAndFetchCategories();
             }
             if (!this.IsAlive())

@@ -78,7 +78,7 @@ public sealed class SettingsUIManager : InjectableBase
                 break;
             case SettingsListItem.PersonalDataRequest:
                 SettingsTaxonomy.TrackClickedPersonalDataRequest();
-                using (_dialogs.LoadingPageScope())
+                using (_dialogs.Waits.Begin())
                     await _compliance.FetchPin();
                 _dialogs.SpawnDialogWithData<SettingsPersonalDataRequestViewModel>();
                 break;

@@ -29,6 +29,8 @@ public sealed partial class InAppPurchaser
                 "Pre-Purchase Unauthorized",
                 "pre_purchase_unauthorized"
             );
+        else if (!await purchaseRequest.IsOffered)
+            Refuse(purchaseRequest, ErrorType.ItemUnavailable, "The app doesn't offer it any more");
         else
             await PurchaseAtStore(purchaseRequest, opened);
     }

@@ -17,6 +17,9 @@ public sealed class PurchaseRequest(string productId, IDictionary<string, object
     /// <summary>Found in the catalogue when the app names none.</summary>
     public PurchasableItem? PurchasableItem { get; internal set; }
 
+    /// <summary>Whether the app still sells it so. It is asked for beside the other checks, and the store opens after it.</summary>
+    public Task<bool> IsOffered { get; init; } = Task.FromResult(true);
+
     public IReadOnlyDictionary<string, object?> ReadOnlyMetadata { get; } =
         CollectionsUtil.AsReadOnly(metadata ?? new Dictionary<string, object?>());
 

@@ -48,10 +48,11 @@ public sealed class SoloChallengeUIStatesCoordinator(
 
     protected override async Task FetchResult()
     {
-        if (!Game.IsGameOver)
-            await GamesManager!.ResyncGame(Game.Id!.Value);
         // The result leads to what was won, and comes with the ladders.
-        await economy.FetchCurrentUserInventory();
+        await Task.WhenAll(
+            Game.IsGameOver ? Task.CompletedTask : GamesManager!.ResyncGame(Game.Id!.Value),
+            economy.FetchCurrentUserInventory()
+        );
         await FetchLadders();
     }
 

@@ -56,9 +56,10 @@ public sealed partial class LegendaryLadderManager
                 await CatchUpWith(game.Id ?? 0);
             return false;
         }
-        if (await _games.UpdateGameData(game, checkForResponseValue: true) != Verdict.Taken)
+        var updating = _games.UpdateGameData(game, checkForResponseValue: true);
+        await Task.WhenAll(updating, FetchChallengeForUpdate());
+        if (await updating != Verdict.Taken)
             return false;
-        await FetchChallengeForUpdate();
         // The opponent has waited for this.
         _games.SaveAndNotifyGame(game);
         return true;

@@ -102,7 +102,10 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     /// <returns>Whether there is one now, and it is known here. <see cref="CatchUp"/> asks again for one that isn't.</returns>
     public async Task<bool> StartRunAsync()
     {
-        var answer = await _service.StartRun(new(ChallengeId), FreeEntriesRemaining > 0 ? 0 : EntryCost);
+        var answer = await _economy.Pay(
+            () => _service.StartRun(new(ChallengeId), FreeEntriesRemaining > 0 ? 0 : EntryCost),
+            static begun => begun.CoinBalance
+        );
         if (!Succeeded(answer, nameof(StartRunAsync)))
         {
             // The run may cost something by now.
@@ -110,7 +113,6 @@ public sealed partial class LegendaryLadderManager : InjectableBase
                 await FetchChallengeForUpdate();
             return false;
         }
-        _economy.UpdateCoinBalance(answer.ResponseValue!.CoinBalance);
         return await LearnOfRun();
     }
 

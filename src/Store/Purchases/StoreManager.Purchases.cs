@@ -190,7 +190,7 @@ public sealed partial class StoreManager
         if (_dialogs.DialogStack.GetDialog<IKeptAfterError>() is not null)
             return;
         _navigation.NavigateTo(NavigationRoute.Games);
-        using var page = _dialogs.LoadingPageScope();
+        using var wait = _dialogs.Waits.Begin();
         await Task.WhenAny(
             Task.WhenAll(_economy.FetchPackages(), _experiments.FetchPostAuthExperiments()),
             TaskUtil.Delay(TimeSpan.FromSeconds(EconomyFetchPackagesTimeoutSeconds))

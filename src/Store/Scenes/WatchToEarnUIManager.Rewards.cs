@@ -17,6 +17,9 @@ public sealed partial class WatchToEarnUIManager
     private WatchToEarnSurfacingPoint _lastPoint = WatchToEarnSurfacingPoint.Universal;
     private long _lastSuccess;
 
+    /// <summary>The last scene that the back end knows of.</summary>
+    private string? _settled;
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new(
@@ -32,14 +35,17 @@ public sealed partial class WatchToEarnUIManager
     /// <returns>What scenes have brought; none when nothing waits.</returns>
     public async Task<MysteryBoxRewardsData?> ClaimClaimableRewards()
     {
-        await _economy.FetchCurrentUserInventory();
-        for (var look = 0; look < Looks; look++)
+        for (var look = 0; look <= Looks; look++)
         {
+            // Who looks at a scene to its end and a little longer has his prize here already.
+            if (look == 1)
+                await _economy.FetchCurrentUserInventory();
+            else if (look > 1)
+                await TaskUtil.Delay(BetweenLooks);
             if (_economy.GetUnclaimedW2ERewards().Select(static item => item.Id).ToList() is { Count: > 0 } waiting)
                 return await _economy.ClaimClaimableInventoryItems(waiting) is { } claimed
                     ? _rewards.GenerateMysteryBoxRewardsData([.. claimed.SelectMany(static items => items.Value)])
                     : null;
-            await TaskUtil.Delay(BetweenLooks);
         }
         return null;
     }
@@ -101,12 +107,15 @@ public sealed partial class WatchToEarnUIManager
     private async Task<bool> Grant(string impressionId, WatchToEarnSurfacingPoint point)
     {
         (_lastPoint, _lastSuccess) = (point, TimeUtils.ServerUnix());
-        if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant)
+        if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant || _settled == impressionId)
             return true;
         var grant = _service.GrantOptimisticRewardedAdRewards(impressionId, point);
         await Task.WhenAny(grant, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
         if (grant.IsCompletedSuccessfully && (await grant).IsSuccessful)
+        {
+            _settled = impressionId;
             return true;
+        }
         Log<WatchToEarnUIManager>.Warn(
             "Optimistic Grant Failed. ImpressionId={0} SurfacingPoint={1}",
             impressionId,
@@ -117,8 +126,8 @@ public sealed partial class WatchToEarnUIManager
 
     private void TakeCredit(Credit credit, bool isLate)
     {
-        if (isLate)
-            _economy.FetchCurrentUserInventory().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+        _settled = credit.ImpressionId;
+        _economy.FetchCurrentUserInventory().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
         if (!Enum.TryParse<WatchToEarnSurfacingPoint>(credit.SurfaceName, out var point))
             return;
         // The player may end the game before he closes the scene.

@@ -5,8 +5,6 @@ namespace Lexaloo.Store;
 /// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>
 public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandler
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
-
     private readonly StoreManager _store;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
@@ -128,34 +126,31 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         return outcome;
     }
 
+    /// <summary>Whoever starts the game by a link is here before the answers that tell what is for sale.</summary>
+    public Task WhenKnown(DeepLinkParameters parameters) => _store.WhenKnown(parameters.LxPackageID);
+
     /// <summary>Offers the package that a link names. The link has been followed then, whatever the player does.</summary>
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         // What is offered for banners stands in a dialog of its own.
         if (parameters.LxPackageID != EnableBannerAdsForCoinsManager.PackageId)
             _navigation.NavigateTo(NavigationRoute.Store);
-        // Whoever starts the game by a link is here before the answers that tell what is for sale.
-        var known = _store.WhenKnown(parameters.LxPackageID);
-        await Task.WhenAny(known, TaskUtil.Delay(Patience));
-        if (!known.IsCompleted)
-        {
-            _dialogs.SpawnFailureDialog(known);
-            return;
-        }
         if (parameters.LxPackageID == EnableBannerAdsForCoinsManager.PackageId)
         {
             _banners.ShowOfferDialog(
                 parameters.LxInboxMessageID is null ? EnableBannerAdsOfferSource.IAD : EnableBannerAdsOfferSource.Inbox
             );
-            return;
         }
-        if (_economy.GetPackageModel(parameters.LxPackageID) is { } package && _store.IsPackageInStore(package))
+        else if (_economy.GetPackageModel(parameters.LxPackageID) is { } package && _store.IsPackageInStore(package))
         {
             PurchaseLinked(package).DoNotAwait(Log<StoreUIManager>.Instance);
-            return;
         }
-        Log<StoreUIManager>.Warn("A link leads to {0}, which nobody sells", parameters.LxPackageID);
-        _dialogs.SpawnStandardDialog("DeepLinkPurchaseFailDialog");
+        else
+        {
+            Log<StoreUIManager>.Warn("A link leads to {0}, which nobody sells", parameters.LxPackageID);
+            _dialogs.SpawnStandardDialog("DeepLinkPurchaseFailDialog");
+        }
+        return Task.CompletedTask;
     }
 
     protected override void InitializeDefaults() => _miniStore = null;

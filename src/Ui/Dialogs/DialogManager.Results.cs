@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 using Lexaloo.Common.Tasks;
 using Lightbox;
 
@@ -10,6 +11,9 @@ namespace Lexaloo.Ui;
 /// </summary>
 public sealed partial class DialogManager
 {
+    private static readonly TimeSpan WheelDelay = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
     private readonly List<DialogSpawnRequest> _putOff = [];
 
     /// <summary>The last deed that has opened or closed something.</summary>
@@ -29,6 +33,30 @@ public sealed partial class DialogManager
     {
         using var late = Deed.BeginLate();
         return spawn();
+    }
+
+    /// <summary>
+    /// For a way that can't be gone yet: the player sees that it loads. Without an answer he is told so, and still gets there
+    /// if one comes while he reads that.
+    /// </summary>
+    /// <returns>False when he doesn't wait any more: he has gone elsewhere himself.</returns>
+    public async Task<bool> WaitFor(Task ready)
+    {
+        using var deed = Deed.Begin();
+        // For what comes at once no wheel shows.
+        await Task.WhenAny(ready, TaskUtil.Delay(WheelDelay));
+        if (HasMovedSince(Deed.Current))
+            return false;
+        await Task.WhenAny(ready, TaskUtil.Delay(Patience)).WrapWithLoadingPage(this);
+        if (!ready.IsCompleted)
+        {
+            var told = this.SpawnStandardDialog("LinkWaitsDialog");
+            await Task.WhenAny(ready, told.UntilClosed());
+            if (told?.IsClosed != false)
+                return false;
+            told.Close();
+        }
+        return !HasMovedSince(Deed.Current);
     }
 
     internal void NoteVisit(NavigationRouteModel? visit) => _visit = visit;

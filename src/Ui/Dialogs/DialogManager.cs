@@ -43,10 +43,13 @@ public sealed partial class DialogManager : PersistentInjectableBase
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
+        Waits = new PlayerWaits(this);
         Init();
     }
 
     public DialogStack DialogStack { get; }
+
+    public PlayerWaits Waits { get; }
 
     /// <summary>One lies over the screen, and is no part of it.</summary>
     public IReadOnlyObservable<bool> IsShowingOverlayDialog => _isShowingOverlayDialog;
@@ -176,6 +179,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         base.Dispose(disposing);
         _isOver = true;
+        Waits.Dispose();
         DialogStack.End();
         foreach (var request in _pending.ToArray())
             request.SetAndNotifyCancelled();

@@ -26,5 +26,6 @@ internal static class DialogSamples
         );
 
     [Sample]
-    public static void Loading(ModelRoot root) => root.DialogManager.ShowLoadingPage();
+    public static void Loading(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<LoadingPageViewModel>(true, true);
 }

@@ -2,30 +2,20 @@ namespace Lexaloo.Ui;
 
 public static class LoadingPageExtensions
 {
-    public static DialogController? ShowLoadingPage(
-        this DialogManager dialogManager,
-        bool animateSpinner = true,
-        bool showText = true
-    ) => dialogManager.SpawnDialogWithData<LoadingPageViewModel>(animateSpinner, showText);
-
-    /// <summary>Shows the loading page until this is disposed.</summary>
-    public static DialogScope LoadingPageScope(
-        this DialogManager dialogManager,
-        bool animateSpinner = true,
-        bool showText = true
-    ) => new(dialogManager.ShowLoadingPage(animateSpinner, showText));
-
-    /// <summary>Shows the loading page until the task has ended, however it ends. For what is there already none comes.</summary>
-    public static async Task<T> WrapWithLoadingPage<T>(this Task<T> task, DialogManager dialogManager)
+    /// <summary>
+    /// The player waits for it, however it ends. Changes at the back end that a tap sets off need none of this, but for what
+    /// is fetched with them.
+    /// </summary>
+    public static async Task<T> WrapWithLoadingPage<T>(this Task<T> task, DialogManager dialogs)
     {
-        using DialogScope? page = task.IsCompleted ? null : dialogManager.LoadingPageScope();
+        await ((Task)task).WrapWithLoadingPage(dialogs);
         return await task;
     }
 
     /// <inheritdoc cref="WrapWithLoadingPage{T}"/>
-    public static async Task WrapWithLoadingPage(this Task task, DialogManager dialogManager)
+    public static async Task WrapWithLoadingPage(this Task task, DialogManager dialogs)
     {
-        using DialogScope? page = task.IsCompleted ? null : dialogManager.LoadingPageScope();
+        using PlayerWait? wait = task.IsCompleted ? null : dialogs.Waits.Begin();
         await task;
     }
 }

@@ -18,13 +18,19 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
         return Task.CompletedTask;
     }
 
-    public async Task PrepareForDeepLinkExecution(DeepLinkParameters parameters)
+    public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => WhenInitialized;
+
+    public async Task<bool> WaitForDeepLink(DeepLinkParameters parameters, Task ready)
     {
+        // On the title screen he has something else to do first.
         await WhenInitialized;
-        await _currentRoute.WhenValueIsNotNullAsync();
+        await _currentRoute.WhenValueIsAsync(static route => route?.Route.Root is not (null or NavigationRoot.Login));
         await WhenNotNavigating;
+        if (!await _dialogManager.WaitFor(ready))
+            return false;
         if (LeavesScreen(parameters, RouteOf(parameters)))
             await NavigateToAsync(DefaultRoute);
+        return true;
     }
 
     public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;

@@ -104,6 +104,35 @@ public sealed class RepeatedRequestTest : IDisposable
         Assert.Equal(3, _asked.Count);
     }
 
+    /// <param name="isEarlier">The older answer comes before the change has ended.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_answer_from_before_a_change_is_never_taken_over(bool isEarlier)
+    {
+        var (answers, shown) = (new List<TaskCompletionSource<string>>(), "");
+        using var request = new RepeatedRequest(_isOnline, async () =>
+        {
+            answers.Add(new());
+            var answer = await answers[^1].Task;
+            return () => shown = answer;
+        });
+        var known = request.Begin();
+        var change = new TaskCompletionSource<bool>();
+        var changing = request.Change(() => change.Task);
+        if (isEarlier)
+            answers[0].SetResult("4 tickets");
+        change.SetResult(true);
+        shown = "5 tickets";
+        if (!isEarlier)
+            answers[0].SetResult("4 tickets");
+        Assert.Equal(("5 tickets", 2, true), (shown, answers.Count, request.IsAhead));
+
+        answers[1].SetResult("5 tickets, one more soon");
+        Assert.Equal(("5 tickets, one more soon", false), (shown, request.IsAhead));
+        Assert.True(changing.IsCompletedSuccessfully && known.IsCompletedSuccessfully);
+    }
+
     [Fact]
     public void A_new_question_doesnt_wait_for_the_rest_after_an_older_one()
     {

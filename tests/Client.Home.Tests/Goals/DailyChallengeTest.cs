@@ -172,6 +172,33 @@ public sealed class DailyChallengeTest : IDisposable
         _game.Until(() => _game.Stage.CanTap("NewGame"));
     }
 
+    [Theory]
+    [InlineData(1.2)]
+    [InlineData(2)]
+    public void A_word_in_the_days_last_second_leads_to_the_next_days_first_board(double early)
+    {
+        OpenFirstBoard();
+        var tomorrow = GameDay.Of(_game.Clock.GetUtcNow()).AddDays(1);
+        _game.GoTo(tomorrow.AddSeconds(-20));
+        _game.LayWord();
+        _game.Settle();
+        var before = Challenge.DailyChallengeGames.Select(static board => board.BoardId).ToList();
+        _game.Until(() => _game.Clock.GetUtcNow() > tomorrow.AddSeconds(-early));
+        SlowLine.Steady = 0.5;
+        try
+        {
+            _game.Stage.Tap("Tools/Play");
+            _game.Until(() => _game.Clock.GetUtcNow() > tomorrow.AddSeconds(3));
+            Assert.False(_game.Stage.HasText("No boards left"));
+        }
+        finally
+        {
+            SlowLine.Steady = null;
+        }
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        Assert.DoesNotContain(Challenge.NextGame!.BoardId, before);
+    }
+
     private void OpenFirstBoard()
     {
         _game.Open();

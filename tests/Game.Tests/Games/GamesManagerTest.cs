@@ -370,6 +370,26 @@ public sealed class GamesManagerTest : IDisposable
         _app.Until(() => Games.AllGames.Count(static game => game.HasPlayerSeenGameOver) == most);
     }
 
+    [Fact]
+    public void A_list_from_before_a_move_tells_nothing_against_the_game()
+    {
+        _backEnd.Add(1, "stone");
+        Start();
+        Fetch();
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_games" ? answer.Task : Task.CompletedTask;
+        var fetching = Games.FetchGames(GamePollSubType.Timer, forceRefresh: true);
+        _app.Run(1);
+        var end = _backEnd.Play(1, "");
+        end.FromX = (int)MoveTypeCode.Resign;
+        ScriptedGames.Push(end);
+        answer.SetResult();
+        _app.Wait(fetching);
+        _app.Run(1);
+        Assert.True(Games.GetGame(1)!.IsGameOver);
+        Assert.DoesNotContain(_app.Answers.Asked, static request => request.RequestId == "get_games_show_multiple");
+    }
+
     private void Start() => _backEnd.Start(_app);
 
     private void AddEnded(long gameId)

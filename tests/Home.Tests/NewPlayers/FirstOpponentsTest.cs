@@ -27,14 +27,12 @@ public sealed class FirstOpponentsTest : IDisposable
         Assert.StartsWith("2 games begin now.", _app.Stage.Text("StartGameDialog/Games"));
         _app.Stage.Tap("StartGameDialog/Play");
 
-        _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
-        var games = _app.Get<GamesManager>().ActiveGames.OrderBy(game => game.Id).ToList();
-        Assert.Equal(2, games.Count);
-        Assert.Same(games[0], Assert.Single(_app.Get<Entrance>().Entered));
+        _app.Until(() => _app.Get<GamesManager>().ActiveGames.Count() == 2);
+        Assert.Same(_app.Get<GamesManager>().ActiveGames.MinBy(game => game.Id), _app.Get<Entrance>().Entered.Single());
     }
 
     [Fact]
-    public void The_opponents_stay_in_sight_until_their_games_are_there_but_not_for_long()
+    public void The_opponents_stay_in_sight_until_the_first_game_is_there_but_not_for_long()
     {
         Open();
         _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
@@ -46,9 +44,10 @@ public sealed class FirstOpponentsTest : IDisposable
         // The back key would ask whether he wants to begin without a game.
         _app.Stage.Press(Key.Back);
         _app.Run(0.2f);
+        _app.Run(5);
         Assert.True(_app.Stage.Has("StartGameDialog/Play") && !_app.Stage.Has("StartGameClose"));
-        _app.Run(1);
-        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        _app.Run(6);
+        Assert.False(_app.Stage.Has("StartGameDialog"));
         answer.SetResult();
         _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
     }
@@ -68,7 +67,7 @@ public sealed class FirstOpponentsTest : IDisposable
         }
         _app.Stage.Tap("StartGameDialog/Play");
         _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
-        Assert.Equal(3, _app.Get<GamesManager>().ActiveGames.Count());
+        _app.Until(() => _app.Get<GamesManager>().ActiveGames.Count() == 3);
 
         // Who has games needs no others.
         _app.Run(10);

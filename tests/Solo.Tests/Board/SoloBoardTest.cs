@@ -454,8 +454,7 @@ public sealed class SoloBoardTest : IDisposable
         Enter(0);
         Boosts.Uses = 0;
         var coins = App.Get<EconomyManager>().CoinBalance;
-        App.Stage.Tap("TileBoost");
-        App.Stage.Tap("TileBoost");
+        App.Stage.TapOn("TileBoost", new(0.5f), 2);
         App.Run(2);
         Assert.Equal((3, coins - 20), (CountBoosted(), App.Get<EconomyManager>().CoinBalance));
     }
@@ -498,6 +497,29 @@ public sealed class SoloBoardTest : IDisposable
         Freeze();
         App.Run(1);
         Assert.Equal((TileFreezeState.Usable, 0), (Ice.State, Ice.FrozenSquares.Count()));
+    }
+
+    [Fact]
+    public void Where_ice_lies_already_by_another_device_the_player_sees_that()
+    {
+        var game = Enter(0);
+        int[][] there =
+        [
+            [0, 0],
+            [1, 0],
+            [0, 1],
+        ];
+        App.Backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game.Id!.Value)!;
+            var rule = stored.Data.ExtraRules!.Find(static rule => rule.TileFreezeRule is not null)!.TileFreezeRule!;
+            rule.TileFreezeInfo = [new() { StartTurn = stored.Moves.Count, CoordinateList = [.. there] }];
+            call.Feature<GameStore>().Save(call, stored);
+        });
+        using var expected = new RecordedLog();
+        Freeze();
+        RunUntil(() => Ice.FrozenSquares.Count() == there.Length);
+        Assert.Equal((3, 2), (App.Get<PowerupManager>().GetRemainingUses(PowerupType.TileFreeze), Ice.TurnsLeft));
     }
 
     private TileFreezeManager Ice => App.Get<TileFreezeManager>();

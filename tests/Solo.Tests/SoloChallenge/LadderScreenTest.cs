@@ -1,4 +1,5 @@
 using Brisko.EventBus.Interfaces;
+using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Solo;
@@ -326,6 +327,37 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         answer.SetResult();
         App.Until(() => !App.Stage.Has("LoadingPage"));
         Assert.True(_player.Solo.HasActiveGameForSequence(_player.Sequence));
+        App.Run(1);
+        Assert.NotEmpty(App.Stage.TakeErrors());
+    }
+
+    [Fact]
+    public void Bought_tickets_stay_though_an_older_answer_comes_last()
+    {
+        var (energy, economy) = (App.Get<EnergyManager>(), App.Get<EconomyManager>());
+        _player.Beat(0);
+        SpendTickets();
+        var (coins, player) = (economy.CoinBalance, App.Get<UserManager>().CurrentUserId);
+        _player.Screens.OpenSoloSeriesEnergyRefillDialog(_player.Ladder, "test", 5, static _ => { });
+        App.Run(1);
+        var (older, bought) = (new TaskCompletionSource(), new TaskCompletionSource());
+        App.Answers.Held = request =>
+            request.RequestId == "get_users_current_energy" ? older.Task
+            : request.RequestId.Contains("purchase", StringComparison.Ordinal) ? bought.Task
+            : Task.CompletedTask;
+        var fetching = energy.FetchEnergy();
+        App.Run(1);
+        App.Stage.Tap("Buy");
+        App.Run(1);
+        // He wins something on his other device.
+        App.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "achievement_level_coins", "test"));
+        bought.SetResult();
+        App.Until(() => App.Stage.HasText("Ready to play"));
+        App.Answers.Held = null;
+        older.SetResult();
+        App.Wait(fetching);
+        App.Run(1);
+        Assert.Equal((5, coins - 50 + 30), (energy.GetEnergy(EnergyType.SoloSeriesEnergy), economy.CoinBalance));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class PurchaseSheetTest : IDisposable
     [InlineData("the back key", false)]
     public void Asks_above_everything_and_takes_one_answer(string way, bool isConfirmed)
     {
-        _app.Get<DialogManager>().ShowLoadingPage();
+        _app.Get<DialogManager>().SpawnDialogWithData<LoadingPageViewModel>(true, true);
         _app.Until(() => _app.Stage.Has("Spinner"));
         _app.Run(1);
         var answer = new PurchaseSheet().Confirm("com.brisko.lexa3.coin.550", "$4.99");

@@ -12,6 +12,7 @@ public sealed class RewardedAdsService(IQSRService service) : HqxClient(service)
         Post<EmptyResponse>(
             "drav_optimistic_grant",
             query: [("impression_id", impressionId), ("surface_name", surfacingPoint)],
-            hash: impressionId
+            hash: impressionId,
+            with: Quietly
         );
 }

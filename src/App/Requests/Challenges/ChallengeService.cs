@@ -50,10 +50,18 @@ public sealed class ChallengeService(IQSRService service) : HqxClient(service), 
     ];
 
     public Task<ServiceClientResult<ChallengesResponse>> OptIn(ChallengeType challengeType) =>
-        Put<ChallengesResponse>("challenges/opt_in", new { challenge_type = challengeType.GetEnumStringValue() });
+        Put<ChallengesResponse>(
+            "challenges/opt_in",
+            new { challenge_type = challengeType.GetEnumStringValue() },
+            with: Quietly
+        );
 
     public Task<ServiceClientResult<ChallengesResponse>> OptOut(ChallengeType challengeType) =>
-        Put<ChallengesResponse>("challenges/opt_out", new { challenge_type = challengeType.GetEnumStringValue() });
+        Put<ChallengesResponse>(
+            "challenges/opt_out",
+            new { challenge_type = challengeType.GetEnumStringValue() },
+            with: Quietly
+        );
 
     public Task<ServiceClientResult<ChallengesResponse>> FetchClassicChallenges(string fetchType, bool force) =>
         Fetch(

@@ -12,7 +12,7 @@ public sealed class DailyLoginBonusV2Service(IQSRService service) : HqxClient(se
         Get<DailyLoginBonusV2FetchResponse>(Path);
 
     public Task<ServiceClientResult<EmptyResponse>> StartWeeklyTimer() =>
-        Put<EmptyResponse>($"{Path}/start_weekly_timer");
+        Put<EmptyResponse>($"{Path}/start_weekly_timer", with: Quietly);
 
     public Task<ServiceClientResult<DailyLoginBonusV2ClaimResponse>> ClaimDailyLoginBonusCalendar(
         DailyLoginClaimRequest reward

@@ -15,6 +15,7 @@ public sealed class DailyChallengeService(IQSRService service) : HqxClient(servi
         Post<DailyChallengeMoveResponse>(
             "daily_challenges/move",
             new { games = new Dictionary<string, object> { [boardId] = new { move } } },
-            hash: boardId
+            hash: boardId,
+            with: Quietly
         );
 }

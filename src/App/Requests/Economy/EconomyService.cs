@@ -58,7 +58,10 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
     public Task<ServiceClientResult<UseInventoryItemResponse>> UseInventoryItem(
         UseInventoryItemParams use,
         string key
-    ) => Post<UseInventoryItemResponse>("inventory_items/use", use, with: request => request.IdempotencyKey = key);
+    ) =>
+        Post<UseInventoryItemResponse>("inventory_items/use", use, with: request =>
+            (request.IdempotencyKey, request.IsQuiet) = (key, true)
+        );
 
     public Task<ServiceClientResult<Dictionary<string, List<ClaimableItemResponse>>>> ClaimClaimableInventoryItems(
         IEnumerable<string> itemIds

@@ -17,5 +17,5 @@ public sealed class FtueFlagService(IQSRService service) : HqxClient(service), I
     ) => Set(new() { FeatureFlags = [.. featureFlags] });
 
     private Task<ServiceClientResult<ProtoPostFtueFlagsGrantResponse>> Set(PostFtueFlagJsonRequest flags) =>
-        Post<ProtoPostFtueFlagsGrantResponse>("ftue/grant", flags, id: "set_ftue_flags");
+        Post<ProtoPostFtueFlagsGrantResponse>("ftue/grant", flags, id: "set_ftue_flags", with: Quietly);
 }

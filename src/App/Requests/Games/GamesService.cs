@@ -48,7 +48,7 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
             $"games/{gameId}/nudge",
             new { game_type = Settings.GameType },
             id: "post_games_nudge",
-            with: MustArrive(new GameReminder(gameId))
+            with: MustArrive(new GameReminder(gameId), isQuiet: true)
         );
     }
 
@@ -66,7 +66,7 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
             $"games/{gameId}",
             new UpdateGameParams { GameType = Settings.GameType, GameData = gameData },
             id: "put_games",
-            with: answer is null ? null : MustArrive(answer, latestOf: $"{gameId}")
+            with: answer is null ? Quietly : MustArrive(answer, latestOf: $"{gameId}")
         );
     }
 

@@ -11,6 +11,11 @@ public sealed class MoveService(IQSRService service) : HqxClient(service), IMove
             "moves",
             new MoveCreateParams { GameType = gameType ?? Settings.GameType, Move = MoveParams.FromMoveData(move) },
             // A move that waits for its answer is sent again after a restart, and is still the same move.
-            with: request => request.IdempotencyKey = $"move_{move.GameId}_{move.MoveIndex}_{move.CreatedAt}"
+            with: request =>
+            {
+                request.IdempotencyKey = $"move_{move.GameId}_{move.MoveIndex}_{move.CreatedAt}";
+                // It lies on the board at once.
+                request.IsQuiet = true;
+            }
         );
 }

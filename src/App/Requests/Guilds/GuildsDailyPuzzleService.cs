@@ -13,7 +13,7 @@ public sealed class GuildsDailyPuzzleService(IQSRService service) : HqxClient(se
     protected override string Microservice => "mg_dailypuzzle";
 
     public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> CreateDailyPuzzle() =>
-        Post<GuildsDailyPuzzleGameDataResponse>(Path);
+        Post<GuildsDailyPuzzleGameDataResponse>(Path, with: Quietly);
 
     public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> FetchDailyPuzzle() =>
         Get<GuildsDailyPuzzleGameDataResponse>("guilds_daily_puzzle/users/current/game");
@@ -33,7 +33,9 @@ public sealed class GuildsDailyPuzzleService(IQSRService service) : HqxClient(se
                 timestamp = TimeUtil.CurrentTimestamp(),
                 ends_at = endsAt,
             },
-            with: endsAt is { } end ? MustArrive(new PuzzleRow(end, move.Index, move.Data!), latestOf: $"{end}") : null
+            with: endsAt is { } end
+                ? MustArrive(new PuzzleRow(end, move.Index, move.Data!), latestOf: $"{end}", isQuiet: true)
+                : Quietly
         );
 
     /// <param name="key">Of one use. With the same key it happens once.</param>

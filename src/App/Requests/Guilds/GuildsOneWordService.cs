@@ -31,5 +31,5 @@ public sealed class GuildsOneWordService(IQSRService service) : HqxClient(servic
 
     /// <summary>What is played now, and how the last hour has ended.</summary>
     public Task<ServiceClientResult<ProtoOneWordRolloverResponse>> Rollover() =>
-        Post<ProtoOneWordRolloverResponse>("one_word/rollover");
+        Post<ProtoOneWordRolloverResponse>("one_word/rollover", with: Quietly);
 }

@@ -62,6 +62,7 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
         {
             foreach (var (name, value) in WithoutCache)
                 request.AdditionalHeaders[name] = value;
+            request.IsQuiet = true;
         });
 
     public Task<ServiceClientResult<GuildsDataResponse<GuildFullData>>> GetGuildFull(GuildId guild) =>
@@ -119,7 +120,8 @@ public sealed class GuildsService(IQSRService service, string appId) : HqxClient
             "guild/batch_fetch",
             guilds.Select(static guild => guild.Value),
             [("app_id", appId)],
-            hash: string.Join(',', guilds)
+            hash: string.Join(',', guilds),
+            with: Quietly
         );
 
     private static Action<QSRRequest> Change(string about, string change) =>

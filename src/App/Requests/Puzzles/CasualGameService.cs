@@ -12,7 +12,7 @@ public sealed class CasualGameService(IQSRService service) : HqxClient(service),
         Post<ChallengesResponse>(
             "casual_games/record_progress",
             new { challenge_id = progress.ChallengeId, game_data = gameData },
-            with: MustArrive(progress, latestOf: $"{progress.ChallengeId}")
+            with: MustArrive(progress, latestOf: $"{progress.ChallengeId}", isQuiet: true)
         );
 
     public Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(WheelHint hint, string? key) =>

@@ -17,7 +17,8 @@ public sealed class CrosswordsService(IQSRService service) : HqxClient(service),
             "user_puzzles/fetch",
             query: [("puzzle_id", puzzle?.ToString())],
             hash: puzzle?.ToIdString(),
-            id: "post_puzzles_fetch"
+            id: "post_puzzles_fetch",
+            with: Quietly
         );
 
     public Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> CompletePuzzle(SolvedCrossword solved) =>

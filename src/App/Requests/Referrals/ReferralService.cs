@@ -17,7 +17,8 @@ public sealed class ReferralService(IQSRService service) : HqxClient(service)
     ) =>
         Post<StringEnum<ProcessReferralResponse>>(
             "process_referral",
-            new { sender_info = new { user_agent = userAgent, userid = sender.ToString() } }
+            new { sender_info = new { user_agent = userAgent, userid = sender.ToString() } },
+            with: Quietly
         );
 
     /// <summary>Has the back end invite a friend whose address it alone knows.</summary>

@@ -20,7 +20,8 @@ public sealed class SessionService(IQSRService service) : HqxClient(service), IS
                 ("bundle_name", Settings.BundleName),
                 ("client_version", Settings.BundleVersion),
                 ("securityHash", SecurityHash()),
-            ]
+            ],
+            with: Quietly
         );
 
     /// <summary>The bytes of the hash read as text, which the back end does too.</summary>

@@ -83,7 +83,7 @@ public sealed class MetricFireService
         var isSuccessful = false;
         try
         {
-            var answer = await Post<object>("metricfire", new { metrics });
+            var answer = await Post<object>("metricfire", new { metrics }, with: Quietly);
             isSuccessful = answer.IsSuccessful;
             if (!isSuccessful)
                 Log<MetricFireService>.Warn("Failed to send batch with error {0}", answer.ErrorInfo);

@@ -16,7 +16,7 @@ public sealed class CustomTilesService(IQSRService service) : HqxClient(service)
         Put<EmptyResponse>(
             "custom_tiles/toggle",
             new { display_toggle = active.ToString() },
-            with: MustArrive(new TileStyleDisplay(active), latestOf: "display")
+            with: MustArrive(new TileStyleDisplay(active), latestOf: "display", isQuiet: true)
         );
 
     public Task<ServiceClientResult<Dictionary<string, JToken>>> SetActiveTileset(
@@ -25,7 +25,7 @@ public sealed class CustomTilesService(IQSRService service) : HqxClient(service)
         Put<Dictionary<string, JToken>>(
             "custom_tiles/active",
             new { tileset_id = wish.TilesetId, game_id = wish.GameId },
-            with: MustArrive(new WornTileStyle(wish.TilesetId, wish.GameId), latestOf: $"{wish.GameId}")
+            with: MustArrive(new WornTileStyle(wish.TilesetId, wish.GameId), latestOf: $"{wish.GameId}", isQuiet: true)
         );
 
     public Task<ServiceClientResult<Dictionary<string, JToken>>> SetFavoriteTileset(
@@ -35,6 +35,6 @@ public sealed class CustomTilesService(IQSRService service) : HqxClient(service)
         Put<Dictionary<string, JToken>>(
             "custom_tiles/favorite",
             new { tile_roll_group = rollGroup, tileset_id = tilesetId },
-            with: MustArrive(new FavoriteTileStyle(rollGroup, tilesetId), latestOf: rollGroup)
+            with: MustArrive(new FavoriteTileStyle(rollGroup, tilesetId), latestOf: rollGroup, isQuiet: true)
         );
 }

@@ -13,6 +13,7 @@ public sealed class FavoriteFriendsService(IQSRService service) : HqxClient(serv
         Send<FavoriteFriendsModifyResponse>(
             WebMethod.Patch,
             "favorite_friends",
-            new FavoriteFriendsModifyResponse { FavoriteFriendsIds = [.. ids] }
+            new FavoriteFriendsModifyResponse { FavoriteFriendsIds = [.. ids] },
+            with: Quietly
         );
 }

@@ -12,14 +12,15 @@ public sealed class UserDataService(IQSRService service) : HqxClient(service), I
             "update",
             fields,
             [("game_type", Settings.GameType), ("include_item_data", "true"), ("force_update", "true")],
-            with: request => request.InjectDeviceTokenParams = true
+            with: static request => (request.InjectDeviceTokenParams, request.IsQuiet) = (true, true)
         );
 
     public Task<ServiceClientResult<UserDataResponse>> SetUserData(UserDataField key, string value) =>
         Put<UserDataResponse>(
             "update",
             new Dictionary<string, string> { [key.GetEnumStringValue()] = value },
-            [("game_type", Settings.GameType), ("include_item_data", "true")]
+            [("game_type", Settings.GameType), ("include_item_data", "true")],
+            with: Quietly
         );
 
     public Task<ServiceClientResult<UserDataResponse>> Fetch(

@@ -70,21 +70,22 @@ public sealed class UserService(
         return Post<Dictionary<HqxId, long>>(
             "users/presence",
             query: [("ids", ids), ("snid", ServiceConstants.PlaymootSnid)],
-            hash: ids
+            hash: ids,
+            with: Quietly
         );
     }
 
     public Task<ServiceClientResult<DiscoverResponse>> FetchDiscoverCandidates(DiscoverRequest discoverRequest) =>
-        Post<DiscoverResponse>("users/discover_candidates", discoverRequest);
+        Post<DiscoverResponse>("users/discover_candidates", discoverRequest, with: Quietly);
 
     public Task<ServiceClientResult<UserResponse>> FetchUserByUsername(string username) =>
         Get<UserResponse>("users", [("name", username)], hash: username, id: "get_users_by_username");
 
     public Task<ServiceClientResult<EmptyResponse>> UpdateUser(UserUpdateFields fields, HqxId hqxId) =>
-        Put<EmptyResponse>($"users/{hqxId}", new { user = fields }, id: "put_users");
+        Put<EmptyResponse>($"users/{hqxId}", new { user = fields }, id: "put_users", with: Quietly);
 
     public Task<ServiceClientResult<EmptyResponse>> UpdateAppsflyerData(AppsflyerDataResponse data) =>
-        Post<EmptyResponse>("users/update_appsflyer_data", new { appsflyer_data = data });
+        Post<EmptyResponse>("users/update_appsflyer_data", new { appsflyer_data = data }, with: Quietly);
 
     public Task<ServiceClientResult<TosResponse>> AcceptEula() =>
         Post<TosResponse>("users/accept_eula", new { product = Settings.BundleName });
@@ -116,7 +117,9 @@ public sealed class UserService(
     }
 
     public Task UnregisterForPushNotifications() =>
-        Put<EmptyResponse>("purchases/unregister", with: request => request.InjectDeviceTokenParams = true);
+        Put<EmptyResponse>("purchases/unregister", with: static request =>
+            (request.InjectDeviceTokenParams, request.IsQuiet) = (true, true)
+        );
 
     public Task<ServiceClientResult<IrvoGameAccountExistsResponse>> GetAccountExistsForEmail(string email) =>
         Put<IrvoGameAccountExistsResponse>(
@@ -151,6 +154,7 @@ public sealed class UserService(
 
     private void AskIdentityService(QSRRequest request)
     {
+        Quietly(request);
         request.Service = IdentityService.IdentityServiceEndpointPaths[identityEnvironment];
         request.Microservice = "irvo";
     }

@@ -25,6 +25,7 @@ public sealed class DictionaryService(IQSRService service) : HqxClient(service),
                 locale = request.Locale,
                 leaderboard = request.Leaderboard,
             },
-            hash: request.Word
+            hash: request.Word,
+            with: Quietly
         );
 }

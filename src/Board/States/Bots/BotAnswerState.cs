@@ -5,14 +5,14 @@ namespace Lexaloo.Board;
 /// <summary>The back end hears whether the player wants another move. What becomes of the game depends on its answer.</summary>
 public sealed class BotAnswerState(BotUIStatesCoordinator coordinator) : StateHandlerBase<GameboardUIState>
 {
-    private DialogController? _page;
+    private PlayerWait? _wait;
 
     public override GameboardUIState State => GameboardUIState.WaitingForReload;
 
     protected override bool OnEnter()
     {
         coordinator.IsWaitingForAnswer.Changed += LeaveWhenAnswered;
-        _page = coordinator.Tools.Dialogs.ShowLoadingPage();
+        _wait = coordinator.Tools.Dialogs.Waits.Begin();
         LeaveWhenAnswered(null, null);
         return true;
     }
@@ -20,8 +20,8 @@ public sealed class BotAnswerState(BotUIStatesCoordinator coordinator) : StateHa
     protected override void OnExit()
     {
         coordinator.IsWaitingForAnswer.Changed -= LeaveWhenAnswered;
-        _page?.Close();
-        _page = null;
+        _wait?.Dispose();
+        _wait = null;
         base.OnExit();
     }
 

@@ -173,12 +173,9 @@ public sealed partial class WordWheelManager
         if (Find(number) is not { } puzzle || StateOf(puzzle) is not { IsComplete: false } state)
             return Verdict.Taken;
         if (!IsHintFree)
-        {
-            var answer = await _service.UsePowerup(HintFor(number));
-            if (answer.ResponseValue is { } paid)
-                _economy.UpdateCoinBalance(paid.CoinBalance);
-            return answer.Verdict;
-        }
+            return (
+                await _economy.Pay(() => _service.UsePowerup(HintFor(number)), static paid => paid.CoinBalance)
+            ).Verdict;
         if (!_notes.TakeHelpLeft(Letter))
             Model.GameData!.Flags |= WordWheelFlags.UsedHint;
         Reveal(puzzle, state);

@@ -46,12 +46,11 @@ public sealed class LegendaryLadderUIStatesCoordinator(
 
     protected override bool IsResultCounted() => ladder.IsGameOverOnHqx(Game);
 
-    protected override async Task FetchResult()
-    {
-        if (!Game.IsGameOver)
-            await GamesManager!.ResyncGame(Game.Id!.Value);
-        await ladder.FetchChallengeForUpdate();
-    }
+    protected override Task FetchResult() =>
+        Task.WhenAll(
+            Game.IsGameOver ? Task.CompletedTask : GamesManager!.ResyncGame(Game.Id!.Value),
+            ladder.FetchChallengeForUpdate()
+        );
 
     protected override async Task<GameboardUIState> FindStateAfterResult()
     {

@@ -19,9 +19,10 @@ public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler
         Init(links, solo, screens, games);
     }
 
+    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _solo.WhenLaddersKnown);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _solo.WhenLaddersKnown);
         if (Find(parameters) is not { } sequence)
             return;
         if (parameters.LxAction != DeepLinkAction.Navigate && _solo.GetActiveGameForSequence(sequence) is { } game)

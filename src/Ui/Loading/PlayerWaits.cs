@@ -1,0 +1,131 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>
+/// While the player waits for what he has done, taps come to nothing, and after half a second a page says that it is on its
+/// way. He waits for every change that a tap has just set off, and for whatever else somebody names. What follows at once is
+/// the same wait.
+/// </summary>
+public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEvent>, IEventSubscriber<DialogShownEvent>
+{
+    private const float JustNow = 1;
+
+    /// <summary>What comes sooner needs no sign that it is on its way.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>Whoever has got an answer may ask on within so many frames.</summary>
+    private const int Breath = 3;
+
+    private readonly DialogManager _dialogs;
+    private readonly Observable<bool> _isWaiting = new(false);
+    private readonly HashSet<DialogBase> _seen = [];
+    private EventHandle<ChangeUnderWayEvent>? _changes;
+    private EventHandle<DialogShownEvent>? _shown;
+    private int _awaited;
+    private bool _isFollowed;
+    private bool _hasPage;
+
+    public PlayerWaits(DialogManager dialogs)
+    {
+        _dialogs = dialogs;
+        GameEventBus.Instance.Subscribe(this, ref _changes);
+        GameEventBus.Instance.Subscribe(this, ref _shown);
+    }
+
+    /// <summary>What the player sees came after his tap, and tells him more than a page could, or asks him something.</summary>
+    private DialogBase? News =>
+        _dialogs.DialogStack.FirstDialog() is { IsEmbedded: false } top && !_seen.Contains(top) ? top : null;
+
+    /// <summary>The player waits until the scope is disposed.</summary>
+    public PlayerWait Begin()
+    {
+        _awaited++;
+        _isWaiting.Value = true;
+        if (!_isFollowed)
+            Follow().DoNotAwait(Log<PlayerWaits>.Instance);
+        IgnoreTaps();
+        return new(this);
+    }
+
+    public void OnEvent(ChangeUnderWayEvent eventData)
+    {
+        if (Clock.RealNow - Clock.LastTap < JustNow || _isFollowed && !_isWaiting.Value)
+            eventData.Answer.WrapWithLoadingPage(_dialogs).DoNotAwait(Log<PlayerWaits>.Instance);
+    }
+
+    public void OnEvent(DialogShownEvent eventData)
+    {
+        if (_isFollowed)
+            IgnoreTaps();
+    }
+
+    public void Dispose()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _changes);
+        GameEventBus.Instance.Unsubscribe(ref _shown);
+    }
+
+    internal void End()
+    {
+        if (--_awaited > 0)
+            return;
+        _isWaiting.Value = false;
+        IgnoreTaps();
+    }
+
+    /// <summary>A page, or whatever else has come, takes them itself.</summary>
+    private void IgnoreTaps() => Touches.AreIgnored = _isWaiting.Value && !_hasPage && News is null;
+
+    private async Task Follow()
+    {
+        _isFollowed = true;
+        _seen.UnionWith(_dialogs.DialogStack.AllDialogs);
+        for (var end = WhenOver(); !end.IsCompleted; )
+        {
+            await Task.WhenAny(end, TaskUtil.Delay(Patience));
+            if (end.IsCompleted)
+                break;
+            if (News is { } news)
+                await Task.WhenAny(
+                    end,
+                    news.DialogState.WhenValueIsAsync(static state => state == DialogLifecycle.Closed)
+                );
+            else
+                await ShowPage(end);
+        }
+        _seen.Clear();
+        _isFollowed = false;
+    }
+
+    /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
+    private async Task ShowPage(Task end)
+    {
+        var page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
+        await (page?.WhenLoadComplete ?? Task.CompletedTask);
+        _hasPage = page is not null;
+        IgnoreTaps();
+        await Task.WhenAny(end, page.UntilClosed());
+        _hasPage = false;
+        page?.Close();
+    }
+
+    private async Task WhenOver()
+    {
+        do
+        {
+            await _isWaiting.WhenValueIsFalseAsync();
+            for (var frames = 0; frames < Breath; frames++)
+                await Task.Yield();
+        } while (_isWaiting.Value);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Text.RegularExpressions;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+/// <summary>On a slow line, too, the player sees soon that his tap has counted.</summary>
+public sealed partial class SignsTest : IDisposable
+{
+    private const string Page = "One moment…";
+    private const string Wallet = "Info/Wallet";
+
+    /// <summary>Half a second, and the page has to come in.</summary>
+    private const float Soon = 0.7f;
+
+    // Whatever is still asked when the game ends is logged.
+    private readonly RecordedLog _expected = new();
+    private TestGame? _game;
+
+    public static TheoryData<string> All => [.. Deeds.All.Select(static deed => deed.Name)];
+
+    private TestGame Game => _game!;
+
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game?.Dispose();
+        _expected.Dispose();
+    }
+
+    [Fact]
+    public void Who_pays_on_a_slow_line_is_told_to_wait_and_pays_once()
+    {
+        var deed = Begin("a word meter");
+        var coins = ModelRoot.Instance!.EconomyManager.CoinBalance;
+        SlowLine.Steady = 1.5;
+        deed.Tap(Game);
+        Game.Stage.Run(0.2f);
+        Assert.False(Game.Stage.CanTap(Wallet) || Game.Stage.HasText(Page));
+        Game.Stage.Run(Soon);
+        Assert.True(Game.Stage.HasText(Page));
+        Game.Until(() => !Game.Stage.HasText(Page));
+        Game.Settle();
+        Assert.True(Game.Stage.CanTap(Wallet));
+        Assert.Equal((true, coins - 15), (IsMeterOn, ModelRoot.Instance!.EconomyManager.CoinBalance));
+    }
+
+    [Fact]
+    public void A_quick_answer_needs_no_page()
+    {
+        var deed = Begin("a word meter");
+        var hasFlickered = false;
+        Game.Stage.Passed += () => hasFlickered |= Game.Stage.HasText(Page);
+        SlowLine.Steady = 0.1;
+        deed.Tap(Game);
+        Game.Until(static () => IsMeterOn);
+        Game.Settle();
+        Assert.False(hasFlickered);
+    }
+
+    /// <summary>Takes some minutes.</summary>
+    [Theory(Explicit = true)]
+    [MemberData(nameof(All))]
+    public void Something_changes_soon_after_a_tap(string name)
+    {
+        var deed = Begin(name);
+        var before = Look();
+        Game.Stage.Run(Soon);
+        // The mascot breathes, and clocks go on.
+        var restless = Look().Except(before).Select(PlaceOf).ToHashSet();
+        before = Look();
+        SlowLine.Steady = 1.5;
+        deed.Tap(Game);
+        Game.Stage.Run(Soon);
+        Assert.Contains(Look().Except(before), line => !restless.Contains(PlaceOf(line)));
+    }
+
+    private static bool IsMeterOn => ModelRoot.Instance!.WordStrengthManager.IsActive;
+
+    private Deed Begin(string name)
+    {
+        var deed = Deeds.All.Single(deed => deed.Name == name);
+        _game = new TestGame(time: deed.Time);
+        deed.Begin(Game);
+        Game.Settle();
+        return deed;
+    }
+
+    /// <summary>What can be touched isn't seen.</summary>
+    private string[] Look() =>
+        [.. Game.Stage.Describe().Split('\n').Select(static line => Touchability().Replace(line, ""))];
+
+    private static string PlaceOf(string line) => line.Split("  ")[0];
+
+    [GeneratedRegex(@" \[(touchable|can't be touched).*")]
+    private static partial Regex Touchability();
+}
