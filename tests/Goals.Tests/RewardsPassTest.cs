@@ -106,7 +106,8 @@ public sealed class RewardsPassTest : IDisposable
         _app.Answers.Held = request =>
             request.RequestId == "post_inventory_items_claim" ? line.Task : Task.CompletedTask;
         _app.Stage.Tap("ClaimAll");
-        _app.Until(() => _app.Stage.Has("Spinner"));
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("Spinner"));
         line.SetResult();
         _app.Until(() => Pass.Claimables.Count == 0 && !_app.Stage.Has("Spinner"));
     }
@@ -404,7 +405,7 @@ public sealed class RewardsPassTest : IDisposable
                 economy.UnclaimedRewardsPassItems().FirstOrDefault(item => item.Data.PackageIdentifier == package);
             _app.Until(() => Find() is not null);
             _ = _app.Get<RewardsPassUIManager>().Claim([Find()!], "test");
-            _app.Until(() => Find() is null && _app.Get<DialogManager>().HasDialogs);
+            _app.Until(() => Find() is null);
             _app.Get<DialogManager>().ForceCloseAllDialogs();
         }
     }

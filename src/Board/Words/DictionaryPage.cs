@@ -9,6 +9,9 @@ public enum DictionaryPage
     /// <summary>That one can look words up.</summary>
     Hint,
 
+    /// <summary>The word, and that its meaning is on its way.</summary>
+    Searching,
+
     /// <summary>That it can't be reached.</summary>
     Disconnected,
 

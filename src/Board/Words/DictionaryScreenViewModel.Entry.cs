@@ -33,7 +33,14 @@ public sealed partial class DictionaryScreenViewModel
             _ => "",
         };
 
-    public bool ShowWord => Page is DictionaryPage.Definition or DictionaryPage.NoDefinition or DictionaryPage.Invalid;
+    public bool ShowWord =>
+        Page
+            is DictionaryPage.Searching
+                or DictionaryPage.Definition
+                or DictionaryPage.NoDefinition
+                or DictionaryPage.Invalid;
+
+    public bool IsSearching => Page == DictionaryPage.Searching;
 
     public bool ShowDefinition => Page == DictionaryPage.Definition;
 
@@ -121,6 +128,7 @@ public sealed partial class DictionaryScreenViewModel
                 : null;
         // Tiles change only where they are seen.
         NotifyPropertyChanged(nameof(ShowWord));
+        NotifyPropertyChanged(nameof(IsSearching));
         NotifyPropertyChanged(nameof(Word));
         NotifyPropertyChanged(nameof(Definition));
         NotifyPropertyChanged(nameof(ShowMessage));

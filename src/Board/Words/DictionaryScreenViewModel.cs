@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Words;
 
@@ -9,9 +10,13 @@ public sealed partial class DictionaryScreenViewModel
         IDeepLinkableDialog,
         IEventSubscriber<DictionaryWordSelectedEvent>,
         IEventSubscriber<NetStatusChangedEvent>,
-        IEventSubscriber<MoveMade>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
+    /// <summary>So long the last word may stand there under the next one.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
+    private const string NoPopupsReason = "WordLookedUp";
+
     private LocaleCode _locale = LocaleCode.EN;
 
     // What was asked for last. Answers for anything else come too late.
@@ -19,6 +24,8 @@ public sealed partial class DictionaryScreenViewModel
 
     /// <summary>The last on the board. It shows until the player looks up another.</summary>
     private string? _lastPlayed;
+
+    private bool _isSuppressingPopups;
 
     [Set, RequireField]
     public TextField SearchField { get; set; } = null!;
@@ -44,7 +51,11 @@ public sealed partial class DictionaryScreenViewModel
 
     private static GameSimulation? Game => ModelRoot.GameboardManager.GameSimulation;
 
-    public void OnSearchWordChanged() => NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
+    public void OnSearchWordChanged()
+    {
+        NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
+        SuppressPopups(IsEmbedded && ShowSearchWordClearButton);
+    }
 
     public void OnSearchWordEndEdit() => SearchWord(SearchField.Text);
 
@@ -80,11 +91,14 @@ public sealed partial class DictionaryScreenViewModel
 
     public void InitializeWithDeeplink(DeepLinkParameters parameters) => Initialize(parameters.LxWord, true);
 
-    public void OnEvent(DictionaryWordSelectedEvent eventData)
+    /// <summary>A word that he hasn't typed takes the place of one that he has.</summary>
+    public void ShowOtherWord(string? word)
     {
         SearchField.Text = "";
-        SearchWord(eventData.Word);
+        SearchWord(word);
     }
+
+    public void OnEvent(DictionaryWordSelectedEvent eventData) => ShowOtherWord(eventData.Word);
 
     public void OnEvent(NetStatusChangedEvent eventData)
     {
@@ -92,35 +106,24 @@ public sealed partial class DictionaryScreenViewModel
             UpdateView(_wanted);
     }
 
-    /// <summary>Whoever looks something up keeps it while others move, here and in other games.</summary>
-    public void OnEvent(MoveMade eventData)
-    {
-        if (
-            IsWotdPage
-            || eventData.Game is not GameModel { IsLastMoveByLocalPlayer: true, LastMove.Words: [var word, ..] }
-            // It was shown when he came, before the back end had it.
-            || IsSame(word, _lastPlayed)
-        )
-            return;
-        SearchField.Text = "";
-        UpdateView(_lastPlayed = word);
-    }
-
-    /// <summary>The opponent has moved, or another board lies there.</summary>
+    /// <summary>Somebody has moved, or another board lies there. Only the player's own word ends what he looks up.</summary>
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        var isOwnMove = eventData.NextState == GameboardUIState.AnimatingMove;
         if (
             !IsEmbedded
             || IsWotdPage
-            || eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame)
+            || !isOwnMove && eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame)
         )
             return;
         NotifyList();
         ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
         if (IsSame(word, _lastPlayed))
             return;
-        var isLookingUp = !IsSame(_wanted, _lastPlayed);
+        var isLookingUp = !isOwnMove && !IsSame(_wanted, _lastPlayed);
         _lastPlayed = word;
+        if (isOwnMove)
+            SearchField.Text = "";
         if (!isLookingUp)
             UpdateView(word);
     }
@@ -142,13 +145,27 @@ public sealed partial class DictionaryScreenViewModel
         }
         Events.Add<DictionaryWordSelectedEvent>(this);
         Events.Add<NetStatusChangedEvent>(this);
-        Events.Add<MoveMade>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
         NotifyList();
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
         UpdateView(word);
         _lastPlayed = _wanted;
         DictionaryTaxonomy.TrackDictionaryScreenView(word);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SuppressPopups(false);
+        base.OnDestroyed();
+    }
+
+    /// <summary>What comes by itself beside the board waits until he has done.</summary>
+    private void SuppressPopups(bool isSuppressing)
+    {
+        if (isSuppressing == _isSuppressingPopups)
+            return;
+        _isSuppressingPopups = isSuppressing;
+        ModelRoot.PopupManager.SuppressPopups(isSuppressing, NoPopupsReason);
     }
 
     private void NotifyList()
@@ -192,7 +209,13 @@ public sealed partial class DictionaryScreenViewModel
         var rarities = HasMeanings
             ? dictionary.GetWordRarities(word)
             : Task.FromResult<DictionaryDefinitionResponse?>(null);
-        await Task.WhenAll(meaning, rarities);
+        var answers = Task.WhenAll(meaning, rarities);
+        if (await Task.WhenAny(answers, TaskUtil.Delay(Patience)) != answers && wanted == _wanted && this.IsAlive())
+        {
+            (Word, _entry, _rarities) = (word, null, null);
+            Show(DictionaryPage.Searching);
+        }
+        await answers;
         if (wanted != _wanted || !this.IsAlive())
             return;
         _entry = await meaning;

@@ -201,9 +201,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         {
             if (IsInGuild)
                 ModelRoot.DialogManager.SpawnVerdictDialog(
-                    await ModelRoot
-                        .GuildsManager.EditGuildAsync(Motto, _inviteStatus, _icon, CountryCode)
-                        .WrapWithLoadingPage(ModelRoot.DialogManager)
+                    await ModelRoot.GuildsManager.EditGuildAsync(Motto, _inviteStatus, _icon, CountryCode)
                 );
             else
                 // It leads into the club, from wherever the player would be by then.
@@ -224,10 +222,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
             if (!IsInGuild)
                 GuildsTaxonomy.TrackCreateError($"{e.GuildError}");
             if (!HandleError(e))
-            {
-                Log<GuildsProfileFormViewModel>.Warn(e, "A club couldn't be founded or changed");
-                ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
-            }
+                ModelRoot.GuildsUIManager.TellRefusal(e);
         }
         if (this.IsAlive())
             NotifyEverything();

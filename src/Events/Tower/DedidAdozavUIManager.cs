@@ -217,7 +217,7 @@ public sealed partial class DedidAdozavUIManager
     private async Task EnterForFree(SurfacingPoint from)
     {
         DedidAdozavTaxonomy.TrackPlayerEnters(from, cost: 0);
-        await _tower.PaidEntry().WrapWithLoadingPage(_dialogs);
+        await _tower.PaidEntry();
         // Whoever has had his free climb on another device is asked first.
         if (_tower is { IsClimbing: false, IsNextClimbFree: true })
             ShowError();

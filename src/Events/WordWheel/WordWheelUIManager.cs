@@ -110,12 +110,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
                 return;
             _wordWheel.TakeFirstSight(WordWheelFlags.SeenHintConfirm);
         }
-        if (_wordWheel.IsHintFree)
-        {
-            await _wordWheel.Hint(puzzle);
-            return;
-        }
-        Tell(await _wordWheel.Hint(puzzle).WrapWithLoadingPage(_dialogs));
+        Tell(await _wordWheel.Hint(puzzle));
     }
 
     /// <summary>Opens wheels before their time. Before coins go for them, the player is asked once more.</summary>

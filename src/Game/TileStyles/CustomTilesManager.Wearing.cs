@@ -17,7 +17,10 @@ public sealed partial class CustomTilesManager
     /// <summary>Whether this player's boards show styles at all, his own and those of others.</summary>
     public bool IsDisplayEnabled => Model.InventoryModel.DisplayToggle;
 
-    public IReadOnlyDictionary<string, string> FavoriteTileSets => Model.InventoryModel.Favorites;
+    /// <summary>The style of the group to which its next pieces go.</summary>
+    public string? GetFavorite(string rollGroup) =>
+        _outbox.GetOpen<FavoriteTileStyle>().LastOrDefault(wish => wish.RollGroup == rollGroup)?.TilesetId
+        ?? Model.InventoryModel.Favorites.GetValueOrDefault(rollGroup);
 
     /// <summary>As the player sees it.</summary>
     /// <param name="game">None for the player's tiles outside of games.</param>
@@ -80,20 +83,12 @@ public sealed partial class CustomTilesManager
         return _service.SetTilesDisplayToggle(isToggled);
     }
 
-    /// <summary>Pieces for any style of the group go to this one from now on.</summary>
-    /// <param name="callback">Hears of success.</param>
-    public async Task<Verdict> MarkTileAsFavorite(string tileId, string rollGroup, Action? callback = null)
+    /// <summary>Pieces for any style of the group go to this one from now on, unless the back end refuses.</summary>
+    public async Task<Verdict> MarkTileAsFavorite(string tileId, string rollGroup)
     {
-        var answer = await _userData.Change(() => _service.SetFavoriteTileset(tileId, rollGroup));
-        if (!answer.IsSuccessful)
-        {
-            Log<CustomTilesManager>.Error("{0} can't be the favourite: {1}", tileId, answer.ErrorInfo);
-            return answer.Verdict;
-        }
-        Model.InventoryModel.Favorites[rollGroup] = tileId;
-        Save();
-        callback?.Invoke();
-        return Verdict.Taken;
+        var sending = _service.SetFavoriteTileset(tileId, rollGroup);
+        GameEventBus.Instance.Dispatch(CustomTilesFavoriteChangedEvent.Instance);
+        return (await sending).Verdict;
     }
 
     private void PutOn(long? gameId, string? tilesetId)
@@ -118,5 +113,14 @@ public sealed partial class CustomTilesManager
         PutOn(wish.Game, tilesetId: null);
         var look = wish.Game is { } game ? _games.ResyncGame(game) : FetchUserData();
         look.DoNotAwait(Log<CustomTilesManager>.Instance);
+    }
+
+    private void Take(FavoriteTileStyle wish, Verdict verdict)
+    {
+        _userData.Outdate();
+        if (verdict == Verdict.Taken)
+            Model.InventoryModel.Favorites[wish.RollGroup] = wish.TilesetId;
+        Save();
+        GameEventBus.Instance.Dispatch(CustomTilesFavoriteChangedEvent.Instance);
     }
 }

@@ -64,6 +64,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         _userData = Own(new RepeatedRequest(isOnline, TryFetchUserData));
         _outbox = outbox;
         outbox.Follow<WornTileStyle>(this, Take);
+        outbox.Follow<FavoriteTileStyle>(this, Take);
         outbox.Follow<TileStyleDisplay>(this, (_, _) => _userData.Outdate());
         Init(login, games, users, settings, outbox);
     }

@@ -76,7 +76,9 @@ public sealed class AchievementsMapLevelUpViewModel : DialogViewModelBase
         var frame = HasFrame ? Section!.RewardId : null;
         var isClaimed = await ModelRoot.AchievementsUIManager.ClaimPrize(_level);
         if (isClaimed && frame is not null)
-            await ModelRoot.ProfileFramesManager.EquipProfileFrameAsync(frame);
+            ModelRoot
+                .ProfileFramesManager.EquipProfileFrameAsync(frame)
+                .DoNotAwait(Log<AchievementsMapLevelUpViewModel>.Instance);
         _isClaiming = false;
         if (!this.IsAlive())
             return;

@@ -129,10 +129,7 @@ public sealed partial class SeasonNewsUIManager
     {
         var (player, left) = (_player, _pass.PreviousClaimables);
         // What can't be had now comes later by itself.
-        var prizes =
-            left.Count == 0
-                ? null
-                : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd).WrapWithLoadingPage(_dialogs);
+        var prizes = left.Count == 0 ? null : await _ui.ClaimUnseen(left, RewardsPassUIManager.SeasonEnd);
         MysteryBoxNormalReward[] things = prizes is null ? [] : [.. prizes.NormalRewards, .. prizes.SpecialRewards];
         var unseen = _shows.KeepUnseen(things);
         // A hint may have come meanwhile, and would lie below.

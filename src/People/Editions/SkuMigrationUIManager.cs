@@ -84,7 +84,7 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
     // Who gets nothing is asked again another time, unless he has had it.
     private async Task TakeReward()
     {
-        var answer = await _economy.GrantPackage(Reward, wish: new(Reward)).WrapWithLoadingPage(_dialogs);
+        var answer = await _economy.GrantPackage(Reward, wish: new(Reward));
         if (answer.Failure is not (null or GrantFailureReason.Claimed))
         {
             _dialogs.SpawnVerdictDialog(answer.Verdict);

@@ -183,9 +183,7 @@ public sealed class IncentivizedNotificationUIManager
     {
         if (!Model.UserAcceptedDialogWithReward)
             return;
-        var answer = await _economy
-            .GrantPackage(RewardPackageId, wish: new(RewardPackageId))
-            .WrapWithLoadingPage(_dialogs);
+        var answer = await _economy.GrantPackage(RewardPackageId, wish: new(RewardPackageId));
         Model.UserAcceptedDialogWithReward = false;
         Save();
         _remote.Model.DateLastAcceptedOffer.Value = TimeUtils.ServerUnix();

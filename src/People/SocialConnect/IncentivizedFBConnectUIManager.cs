@@ -185,9 +185,7 @@ public sealed class IncentivizedFBConnectUIManager
     // The prize counts as taken only when it came, now or earlier.
     private async Task AcceptIncentivizedOffer()
     {
-        var answer = await _economy
-            .GrantPackage(RewardPackageId, wish: new(RewardPackageId))
-            .WrapWithLoadingPage(_dialogs);
+        var answer = await _economy.GrantPackage(RewardPackageId, wish: new(RewardPackageId));
         if (answer.Failure is not (null or GrantFailureReason.Claimed))
         {
             _dialogs.SpawnVerdictDialog(answer.Verdict);

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Store;
 
 namespace Lexaloo.People;
@@ -6,7 +7,6 @@ namespace Lexaloo.People;
 public sealed class CustomTileInProgressCardViewModel : ViewModelBase
 {
     private CustomTileModel? _style;
-    private bool _isAsking;
 
     public string TileName => _style is null ? "" : CustomTilesUIManager.NameOf(_style);
 
@@ -19,14 +19,14 @@ public sealed class CustomTileInProgressCardViewModel : ViewModelBase
 
     public bool IsFavorite =>
         _style is { TileRollGroup: { } group, TilesetId: var id }
-        && ModelRoot.CustomTilesManager.FavoriteTileSets.GetValueOrDefault(group) == id;
+        && ModelRoot.CustomTilesManager.GetFavorite(group) == id;
 
     private CustomTileUserDataModel? Data =>
         _style is null ? null : ModelRoot.CustomTilesManager.GetOrAddUserDataForTileSet(_style.TilesetId);
 
     public void OnCardClick()
     {
-        if (_style is not { TileRollGroup: { Length: > 0 } group, TilesetId: var id } || IsFavorite || _isAsking)
+        if (_style is not { TileRollGroup: { Length: > 0 } group, TilesetId: var id } || IsFavorite)
             return;
         CustomTilesTaxonomy.TrackFavorite(Data!);
         MarkAsFavorite(id, group).DoNotAwait(Log<CustomTileInProgressCardViewModel>.Instance);
@@ -42,11 +42,7 @@ public sealed class CustomTileInProgressCardViewModel : ViewModelBase
 
     private async Task MarkAsFavorite(string id, string group)
     {
-        _isAsking = true;
-        var verdict = await ModelRoot.CustomTilesManager.MarkTileAsFavorite(id, group, static () =>
-            GameEventBus.Instance.Dispatch(CustomTilesFavoriteChangedEvent.Instance)
-        );
-        _isAsking = false;
-        ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
+        if (await ModelRoot.CustomTilesManager.MarkTileAsFavorite(id, group) == Verdict.Refused)
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
     }
 }

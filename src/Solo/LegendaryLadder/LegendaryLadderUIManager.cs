@@ -9,9 +9,6 @@ public sealed partial class LegendaryLadderUIManager
 {
     private const string Introduction = "LegendaryLadderSinglePanelFtue";
 
-    /// <summary>So long a power may take to be picked before the player is asked to wait.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
-
     private readonly LegendaryLadderManager _ladder;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
@@ -126,9 +123,10 @@ public sealed partial class LegendaryLadderUIManager
     /// <returns>Whether there is nothing more to pick: he has it, or will have it. If not, he knows, and can try again.</returns>
     public async Task<bool> SelectAbility(LegendaryLadderAbility ability, GameModel game)
     {
-        var selection = _ladder.SelectAbilityAsync(ability, game);
-        await Task.WhenAny(selection, TaskUtil.Delay(Patience));
-        if (await selection.WrapWithLoadingPage(_dialogs) || !_ladder.ShouldSelectAbility(game))
+        if (
+            await _ladder.SelectAbilityAsync(ability, game).WrapWithLoadingPage(_dialogs)
+            || !_ladder.ShouldSelectAbility(game)
+        )
             return true;
         var isOnItsWay = _ladder.IsAbilityOnItsWay(game);
         _dialogs.SpawnVerdictDialog(isOnItsWay ? Verdict.Open : Verdict.Refused);

@@ -89,6 +89,8 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private async Task Follow()
     {
         _isFollowed = true;
+        // Wherever he is by now, the page has to come, and it is nothing that he has opened.
+        using var none = Deed.Continue(null);
         _seen.UnionWith(_dialogs.DialogStack.AllDialogs);
         for (var end = WhenOver(); !end.IsCompleted; )
         {
@@ -111,7 +113,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private async Task ShowPage(Task end)
     {
         var page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
-        await (page?.WhenLoadComplete ?? Task.CompletedTask);
+        await Task.WhenAny(end, page?.WhenLoadComplete ?? Task.CompletedTask);
         _hasPage = page is not null;
         IgnoreTaps();
         await Task.WhenAny(end, page.UntilClosed());

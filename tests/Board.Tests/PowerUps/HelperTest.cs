@@ -313,7 +313,8 @@ public sealed class HelperTest : IDisposable
     {
         _board.Spend(PowerupType.WordRadar);
         _board.Stage.Tap("WordRadar");
-        _board.Use("WordRadar", TileColorStatus.WordRadar);
+        Assert.False(_board.Stage.CanTap("WordRadar"));
+        _board.Until(() => _board.SquaresWith(TileColorStatus.WordRadar).Count > 0);
         Assert.Equal((80, 0), (_board.Coins, _board.Uses(PowerupType.WordRadar)));
     }
 }

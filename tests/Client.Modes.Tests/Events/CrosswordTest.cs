@@ -22,6 +22,34 @@ public sealed class CrosswordTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void Who_begins_a_game_after_a_crossword_is_told_to_wait_until_it_is_there()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Until(() => _game.Stage.HasText("by Ines Marlow"));
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("Keys"));
+        Solve();
+        _game.TapText("Continue");
+        _game.Until(() => _game.Stage.Has("PlaySomeoneNewAfterTurnCard/Act"));
+        SlowLine.Steady = 2;
+        try
+        {
+            _game.Tap("PlaySomeoneNewAfterTurnCard/Act");
+            _game.Stage.Run(2);
+            Assert.True(_game.Stage.HasText("One moment…"));
+            _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value > 0);
+        }
+        finally
+        {
+            SlowLine.Steady = null;
+        }
+    }
+
+    [Fact]
     public void A_guest_solves_a_crossword_with_help_goes_on_to_the_word_search_and_wins_a_prize_on_the_third_day()
     {
         _game.Open();

@@ -34,8 +34,7 @@ internal sealed partial record Belonging
     /// <summary>To which the next pieces go. One is chosen for the player until he does.</summary>
     public static readonly Belonging NextStyle = new(
         "next tile style",
-        static root =>
-            root.CustomTilesManager.FavoriteTileSets.GetValueOrDefault("boxes") == LookDeeds.NextStyle ? 1 : 0,
+        static root => root.CustomTilesManager.GetFavorite("boxes") == LookDeeds.NextStyle ? 1 : 0,
         static (call, player) =>
             call.Data.Number(
                 $"select count(*) from favourite_tiles where player = {player.Value} and style = {LookDeeds.NextStyle}"

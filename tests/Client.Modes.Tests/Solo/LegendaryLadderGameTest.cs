@@ -82,6 +82,25 @@ public sealed class LegendaryLadderGameTest : IDisposable
         }
     }
 
+    [Fact]
+    public void No_power_is_asked_for_that_was_picked_while_the_opponent_was_shown()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.PlayOnLadder();
+        var ladder = Root.LegendaryLadderManager;
+        _game.Until(() => _game.Stage.Has("DialogRoot/StartOfGame") && ladder.NormalAbilityChoices is not null);
+        _game.Settle();
+        _game.Backend.Do(call =>
+            call.Data.Run($"update ladder_levels set chosen = {ladder.NormalAbilityChoices!.Abilities[0].Id}")
+        );
+        var look = ladder.FetchChallengeForUpdate();
+        _game.Until(() => look.IsCompleted);
+        Assert.True(_game.Stage.Has("DialogRoot/StartOfGame"));
+        _game.Until(() => State == GameboardUIState.Idle || _game.Stage.HasText("Take it"));
+        Assert.False(_game.Stage.HasText("Take it"));
+    }
+
     private void Begin()
     {
         PickAbility();

@@ -296,8 +296,8 @@ public sealed class PuzzleEndTest()
         var answer = new TaskCompletionSource();
         App.Answers.Held = _ => answer.Task;
         App.Stage.Tap("PuzzleOffer/Buy");
-        Assert.False(App.Stage.CanTap("PuzzleOffer/No"));
-        App.Stage.Press(Key.Back);
+        App.Stage.Tap("PuzzleOffer/No");
+        Dialogs.DialogStack.OnBackButton();
         Assert.Equal(DialogLifecycle.Active, Top!.DialogState.Value);
         answer.SetResult();
         App.Until(() => Puzzle.CurrentGame is { IsComplete: false });

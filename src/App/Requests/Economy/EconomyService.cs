@@ -51,7 +51,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         return Post<GrantPackageResponse>(
             "packages/grant",
             new { data = CryptoUtils.EncryptPayload(grant, Settings.GameType) },
-            with: wish is null ? null : MustArrive(wish)
+            with: wish is null ? Quietly : MustArrive(wish)
         );
     }
 
@@ -71,7 +71,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         return Post<Dictionary<string, List<ClaimableItemResponse>>>(
             "inventory_items/claim",
             new { claimable_ids = ids },
-            with: MustArrive(new PrizeClaim(ids), latestOf: ids)
+            with: MustArrive(new PrizeClaim(ids), latestOf: ids, isQuiet: true)
         );
     }
 
@@ -85,7 +85,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         return Post<InventoryItemsExtendedClaimResponse>(
             "inventory_items/extended_claim",
             new { claimable_ids = ids },
-            with: MustArrive(new PagesClaim(ids))
+            with: MustArrive(new PagesClaim(ids), isQuiet: true)
         );
     }
 

@@ -9,7 +9,7 @@ public sealed class DedidAdozavService(IQSRService service) : HqxClient(service)
         Post("paid_entry", new { cost, entry.Tower }, MustArrive(entry));
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> Select(int level, int card) =>
-        Post("select", new { level, card });
+        Post("select", new { level, card }, Quietly);
 
     public Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy(TowerRescue rescue) =>
         Post("desperate_buy", new { rescue.Climb }, MustArrive(rescue));

@@ -46,9 +46,9 @@ public sealed class GuildsDailyPuzzleService(IQSRService service) : HqxClient(se
         Post<GuildsDailyPuzzleMoveResponse>(
             $"{Path}/use_powerup",
             new { type = type.GetEnumStringValue() },
-            with: request => request.IdempotencyKey = key
+            with: request => (request.IdempotencyKey, request.IsQuiet) = (key, true)
         );
 
     public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> UseDesperateBuyWithCoins() =>
-        Post<GuildsDailyPuzzleGameDataResponse>($"{Path}/desperate_buy");
+        Post<GuildsDailyPuzzleGameDataResponse>($"{Path}/desperate_buy", with: Quietly);
 }

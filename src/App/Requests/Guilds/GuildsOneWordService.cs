@@ -26,7 +26,7 @@ public sealed class GuildsOneWordService(IQSRService service) : HqxClient(servic
                 score = $"{score}",
                 move_timestamp = timeStamp,
             },
-            with: MustArrive(new HourWord(boardId))
+            with: MustArrive(new HourWord(boardId), isQuiet: true)
         );
 
     /// <summary>What is played now, and how the last hour has ended.</summary>

@@ -16,8 +16,12 @@ public sealed class NetworkAccountService(IQSRService service) : HqxClient(servi
             "profiles",
             new { profile = updatedFields },
             with: mustArrive
-                ? MustArrive(new ProfileChange(updatedFields), latestOf: string.Join(',', updatedFields.Keys))
-                : null
+                ? MustArrive(
+                    new ProfileChange(updatedFields),
+                    latestOf: string.Join(',', updatedFields.Keys),
+                    isQuiet: true
+                )
+                : Quietly
         );
 
     public Task<ServiceClientResult<NetworkAccountBlockedUsersFetchResponse>> FetchBlockedUsers() =>

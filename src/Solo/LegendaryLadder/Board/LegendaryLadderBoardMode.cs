@@ -36,6 +36,9 @@ public sealed class LegendaryLadderBoardMode(
         if (!ladder.ShouldSelectAbility(game))
             return true;
         await _start.UntilClosed();
+        // What he has picked before, here or elsewhere, may be known only now.
+        if (!ladder.ShouldSelectAbility(game))
+            return true;
         if (ladder.IsAbilityOnItsWay(game))
         {
             Dialogs.SpawnVerdictDialog(Verdict.Open);
@@ -49,10 +52,6 @@ public sealed class LegendaryLadderBoardMode(
 
     public override DialogController? OpenEndOfGame(GameSimulation simulation) =>
         Dialogs.SpawnDialogWithData<EndOfGameLegendaryLadderViewModel>(simulation);
-
-    /// <summary>The opponent's move would take the question away.</summary>
-    public override bool MayResign(GameSimulation simulation) =>
-        base.MayResign(simulation) && simulation.IsLocalPlayersTurn;
 
     public override DialogController? AskToResign(GameModel game, Action resign) =>
         Dialogs.SpawnDialogWithData<LegendaryLadderResignDialogViewModel>(game, resign);

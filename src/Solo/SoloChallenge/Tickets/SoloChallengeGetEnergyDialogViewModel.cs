@@ -83,7 +83,8 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
 
     public void OnEvent(EnergyUpdatedEvent eventData)
     {
-        if (CanRefill && HasEnough)
+        // It may come before the answer to the purchase.
+        if (!IsFilled && HasEnough)
             RefillState = RefillButtonState.Filled;
         NotifyEverything();
     }
