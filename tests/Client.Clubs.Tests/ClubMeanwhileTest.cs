@@ -46,6 +46,8 @@ public sealed class ClubMeanwhileTest : IDisposable
     [Fact]
     public void Who_is_removed_before_his_club_shows_is_told()
     {
+        // The gift for who joins comes too late for him.
+        using var expected = new RecordedLog();
         var club = Look(GuildInviteStatus.Open, Join);
         _game.Tap(Join);
         Answer(call =>
