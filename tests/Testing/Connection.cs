@@ -37,7 +37,7 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
             connection._clicks.Look(Method, Url, Bytes, Headers.GetValueOrDefault(Key));
             var arrival = new TaskCompletionSource<WebResult>();
             connection._line.Take();
-            var wait = connection._taps?.Begin(Url);
+            var wait = connection._taps?.Begin(Method, Url);
             _ = Deliver();
             return arrival.Task;
 

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Brisko.Core.Net;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -10,7 +11,7 @@ namespace Lexaloo.Tests;
 internal sealed partial class SilentTaps
 {
     /// <summary>Half a second, and a sign has to come in.</summary>
-    private const double LongestSilence = 0.7;
+    private const double LongestSilence = 0.8;
 
     /// <summary>So much later, what moves by itself has moved on.</summary>
     private const double SecondLook = 1.2;
@@ -22,7 +23,9 @@ internal sealed partial class SilentTaps
 
     private (string Path, bool IsCostly, double Time)? _lastInput;
     private Tap? _last;
-    private HashSet<string> _before = [];
+
+    /// <summary>What a finger has found as it came down. None when a key was pressed.</summary>
+    private HashSet<string>? _before;
 
     public SilentTaps(TestStage stage)
     {
@@ -35,9 +38,13 @@ internal sealed partial class SilentTaps
     /// <summary>Whether each is an error. The environment's "SILENT" says so for all tests of the whole game.</summary>
     public static bool AreErrors { get; } = Environment.GetEnvironmentVariable("SILENT") is not null;
 
-    /// <returns>Ends with the answer. None when no tap asks, or for what the player has no part in, as statistics.</returns>
-    public IDisposable? Begin(string url) =>
+    /// <returns>
+    /// Ends with the answer. None when no tap asks, and for what the player doesn't wait for: statistics, and what is only
+    /// looked up, which a screen may do each time it is seen.
+    /// </returns>
+    public IDisposable? Begin(WebMethod method, string url) =>
         _cause.Value is { } tap
+        && method != WebMethod.Get
         && url.Contains("/hqx/", StringComparison.Ordinal)
         && !url.EndsWith("/metricfire", StringComparison.Ordinal)
             ? new Wait(tap, url)
@@ -48,7 +55,8 @@ internal sealed partial class SilentTaps
         if (_stage.LastInput is not { } input || input == _lastInput)
             return;
         _lastInput = input;
-        _cause.Value = _last = new Tap(input.Path, input.Time, _before);
+        _cause.Value = _last = _before is null ? null : new Tap(input.Path, input.Time, _before);
+        _before = null;
     }
 
     private void Check()

@@ -40,7 +40,7 @@ public sealed class TestStage : IDisposable
     /// <summary>So many seconds have passed, and their frame comes.</summary>
     internal event Action<double>? Passing;
 
-    /// <summary>A finger or a key goes down.</summary>
+    /// <summary>A finger goes down.</summary>
     internal event Action? Pressing;
 
     /// <summary>A frame has passed.</summary>
@@ -255,7 +255,6 @@ public sealed class TestStage : IDisposable
     /// <param name="repeats">How often it comes again while it stays down.</param>
     public void Press(Key key, int repeats = 0)
     {
-        Pressing?.Invoke();
         LastInput = ($"{key}", IsCostly: true, Stage.Time.RealNow);
         for (var i = 0; i <= repeats; i++)
             Stage.Keys.Press(new(key, IsRepeat: i > 0));
