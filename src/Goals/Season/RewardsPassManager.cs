@@ -52,6 +52,10 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             .Where(static season => season.EndedAtTimestamp <= TimeUtils.ServerUnix())
             .MaxBy(static season => season.EndedAtTimestamp);
 
+    /// <summary>What the player looks at: the season that runs, and the one before until the next is known.</summary>
+    public RewardsPassDooberChallengeModel? ShownSeason =>
+        CurrentRewardsPassDooberChallenge ?? LastRewardsPassChallenge;
+
     /// <summary>Whether there is a season for this player.</summary>
     public bool HasActiveChallenge => IsEnabled && IsFeatureUnlocked() && CurrentRewardsPassDooberChallenge is not null;
 
@@ -65,7 +69,7 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
         HasActiveChallenge
         || IsEnabled && _features.IsFeatureProgressionReadyObservable.Value && _challenges.PersonalChallenges.Any();
 
-    public SeasonTheme Theme => CurrentRewardsPassDooberChallenge?.Theme ?? new(SeasonTheme.First);
+    public SeasonTheme Theme => ShownSeason?.Theme ?? new(SeasonTheme.First);
 
     public long TimeLeftInCurrentSeason => CurrentRewardsPassDooberChallenge?.TimeLeftSeconds ?? 0;
 
@@ -233,14 +237,14 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
         _economy
             .UnclaimedRewardsPassItems()
             .FirstOrDefault(item =>
-                item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id
+                item.Data.ChallengeId == ShownSeason?.Id
                 && item.Data.Level == reward.Level
                 && item.Data.Vip == true == reward.IsVip
             );
 
     public RewardsPassRewardState GetState(RewardsPassRewardModel reward) =>
         GetClaimableForReward(reward) is not null ? RewardsPassRewardState.Claimable
-        : reward.Level > (CurrentRewardsPassDooberChallenge?.Level ?? 0) || reward.IsVip && !HasVipForCurrentSeason
+        : reward.Level > (ShownSeason?.Level ?? 0) || reward.IsVip && ShownSeason?.HasPass != true
             ? RewardsPassRewardState.Locked
         : RewardsPassRewardState.Claimed;
 

@@ -81,7 +81,7 @@ public sealed class RewardsPassTrackViewModel
 
     private static RewardsPassUIManager UI => ModelRoot.RewardsPassUIManager;
 
-    private static RewardsPassDooberChallengeModel? Season => Pass.CurrentRewardsPassDooberChallenge;
+    private static RewardsPassDooberChallengeModel? Season => Pass.ShownSeason;
 
     /// <param name="level">Where to look; none is where the player is.</param>
     public void Show(int? level)
