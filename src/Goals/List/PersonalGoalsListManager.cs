@@ -17,6 +17,7 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
     private readonly Alarm _timer;
     private readonly HashSet<long> _claimed = [];
     private readonly List<long> _waiting = [];
+    private int _waitingKeys;
 
     public PersonalGoalsListManager(
         ChallengesManager challenges,
@@ -40,6 +41,9 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
 
     internal ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.PersonalGoalList);
 
+    private RewardsPassDooberChallengeModel? Season =>
+        _challenges.GetEarliestActiveChallenge(ChallengeType.SeasonPassDooberEvent) as RewardsPassDooberChallengeModel;
+
     /// <summary>The player has reached the goal, and its keys wait for him.</summary>
     public bool IsClaimable(ChallengeModel challenge, ChallengeGoalModel goal) =>
         goal.IsGoalComplete() && ClaimablesOf(challenge, goal).Any();
@@ -56,6 +60,9 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
             return false;
         _claimed.UnionWith(ids);
         _waiting.AddRange(ids);
+        // Those of an earlier season count there.
+        if (challenge.EndedAtTimestamp > Season?.StartedAtTimestamp)
+            _waitingKeys += goal.Rewards?.PersonalPoints ?? 0;
         goal.MarkGoalClaimed();
         _timer.Set(Gathering, () => SendNow().DoNotAwait(Log<PersonalGoalsListManager>.Instance));
         return true;
@@ -68,10 +75,19 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
             return;
         long[] ids = [.. _waiting];
         _waiting.Clear();
+        // They have flown to the season's bar by now.
+        Season?.Expect(_waitingKeys);
+        _waitingKeys = 0;
+        TellOfSeason();
         var haveCome = await _economy.ClaimClaimableInventoryItems(ids) is not null || await HaveLeft(ids);
         _claimed.ExceptWith(ids);
         if (haveCome)
             await FetchGoals();
+        if (_claimed.Count == 0)
+        {
+            Season?.EndExpecting();
+            TellOfSeason();
+        }
         GameEventBus.Instance.Dispatch(new GoalsClaimedEvent(haveCome));
     }
 
@@ -98,7 +114,14 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
     {
         _timer.Cancel();
         _waiting.Clear();
+        _waitingKeys = 0;
         _claimed.Clear();
+    }
+
+    private void TellOfSeason()
+    {
+        if (Season is { } season)
+            GameEventBus.Instance.Dispatch(new ChallengesUpdatedEvent([season.Id]));
     }
 
     /// <summary>What was told of streak and season may have been told to a line that was down.</summary>

@@ -5,6 +5,9 @@ namespace Lexaloo.Goals;
 /// <summary>A season: keys open one level after the other.</summary>
 public sealed class RewardsPassDooberChallengeModel : ChallengeModel
 {
+    /// <summary>All keys of the season that the player will have once those on their way have come.</summary>
+    private int _expected;
+
     public override ChallengeGroup Group => ChallengeGroup.Personal;
 
     /// <summary>All levels, bonus levels last.</summary>
@@ -22,8 +25,13 @@ public sealed class RewardsPassDooberChallengeModel : ChallengeModel
     [JsonIgnore]
     public int DisplayedLevel => Level + 1;
 
+    /// <summary>The keys since that level, with those on their way. They fill it, and the answer opens the next.</summary>
     [JsonIgnore]
-    public float ProgressPercent => LevelTarget > 0 ? (float)LevelProgress / LevelTarget : 1;
+    public int ShownProgress =>
+        Math.Clamp(_expected - KeysOfLevels, LevelProgress, Math.Max(LevelProgress, LevelTarget));
+
+    [JsonIgnore]
+    public float ProgressPercent => LevelTarget > 0 ? (float)ShownProgress / LevelTarget : 1;
 
     [JsonIgnore]
     public SeasonTheme Theme =>
@@ -40,6 +48,16 @@ public sealed class RewardsPassDooberChallengeModel : ChallengeModel
     /// <summary>The larger one.</summary>
     [JsonIgnore]
     public bool HasPlus => GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.HasPlus == true;
+
+    /// <summary>Up to the one reached.</summary>
+    private int KeysOfLevels =>
+        RewardsPassChallengeRewards.Where(level => level.Level <= Level).Sum(static level => level.PointsToLevel);
+
+    /// <summary>The player has claimed more keys, and there is no answer yet.</summary>
+    public void Expect(int keys) => _expected = Math.Max(_expected, KeysOfLevels + LevelProgress) + keys;
+
+    /// <summary>Nothing is on its way any more.</summary>
+    public void EndExpecting() => _expected = 0;
 
     public override void Update(ChallengeResponse response)
     {

@@ -50,7 +50,7 @@ public sealed partial class RewardsPassScreenViewModel
 
     public bool HasNextLevel => !IsLastLevel;
 
-    public int LevelProgress => Season?.LevelProgress ?? 0;
+    public int LevelProgress => Season?.ShownProgress ?? 0;
 
     public int LevelTarget => Season?.LevelTarget ?? 0;
 
@@ -91,8 +91,7 @@ public sealed partial class RewardsPassScreenViewModel
     /// <summary>The player is about to see that this day counts for his streak.</summary>
     public bool IsStreakToCelebrate => !_isGreeting && Streaks.ShouldShowDailyStreakAnimation();
 
-    private static RewardsPassDooberChallengeModel? Season =>
-        ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+    private static RewardsPassDooberChallengeModel? Season => ModelRoot.RewardsPassManager.ShownSeason;
 
     private static PersonalGoalsListUIManager GoalsList => ModelRoot.PersonalGoalsListUIManager;
 

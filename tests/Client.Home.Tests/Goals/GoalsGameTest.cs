@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -16,7 +17,11 @@ public sealed class GoalsGameTest : IDisposable
 
     private static RewardsPassDooberChallengeModel? Season => Root.RewardsPassManager.CurrentRewardsPassDooberChallenge;
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_move_reaches_a_goal_whose_keys_open_a_level_on_all_the_players_devices()
@@ -82,6 +87,22 @@ public sealed class GoalsGameTest : IDisposable
         _game.Until(() => _game.Stage.Has("GoalBanner/Streak"));
         Assert.Equal(("1 day", 1), (_game.Stage.Text("GoalBanner/Streak/Days/Count"), Season!.Level));
         _game.Until(() => _game.Stage.TakeSounds().Contains(DayJoins));
+    }
+
+    [Fact]
+    public void The_seasons_bar_fills_when_the_keys_arrive_there_and_the_answer_opens_the_level()
+    {
+        BeginSeason();
+        _game.AddEarlierMoves(1, points: 14, "OX", letters: "OX");
+        _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
+        _game.Until(() => _game.Stage.CanTap("GoalBanner/Claim"));
+        SlowLine.Steady = 1.5;
+        _game.Tap("GoalBanner/Claim");
+        _game.Stage.Run(2);
+        Assert.Equal((1f, 0), (_game.Stage.Find("GoalBanner/Progress/Done").Get<Picture>()!.Fill, Season!.Level));
+        _game.Until(() => Season.Level == 1);
+        _game.Stage.Run(2);
+        Assert.Equal(0, _game.Stage.Find("GoalBanner/Progress/Done").Get<Picture>()!.Fill);
     }
 
     [Fact]
