@@ -22,12 +22,15 @@ internal static class AchievementSamples
     public static Task Reached(ModelRoot root) =>
         Show<AchievementsClaimDialogViewModel>(root, () =>
             [
-                new AchievementCardData(root.AchievementsManager.GetAchievementModel(4)!, 2),
-                root.AchievementsManager.Book with
-                {
-                    Pages = 80,
-                },
-                (Action)(static () => { }),
+                new ReachedAchievement(
+                    new(root.AchievementsManager.GetAchievementModel(4)!, 2),
+                    root.AchievementsManager.Book with
+                    {
+                        Pages = 80,
+                    },
+                    root.AchievementsManager.Book,
+                    Skip: null
+                ),
             ]
         );
 

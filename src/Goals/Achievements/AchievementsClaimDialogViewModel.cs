@@ -6,17 +6,15 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     private const float SecondsUntilFilling = 0.4f;
     private const float SecondsToFill = 1;
 
-    private AchievementCardData _card = null!;
-    private BookProgress _before = null!;
-    private Action _skip = null!;
+    private ReachedAchievement _reached = null!;
 
-    public AchievementCardData Card => _card;
+    public AchievementCardData Card => _reached.Card;
 
-    public string AchievementName => AchievementTexts.GetTitle(_card.Achievement);
+    public string AchievementName => AchievementTexts.GetTitle(Card.Achievement);
 
-    public string AchievementDescription => AchievementTexts.GetDescription(_card.Achievement, _card.Tier);
+    public string AchievementDescription => AchievementTexts.GetDescription(Card.Achievement, Card.Tier);
 
-    public int PagesRewarded => _card.Achievement.GetPages(_card.Tier);
+    public int PagesRewarded => Card.Achievement.GetPages(Card.Tier);
 
     /// <summary>It fills before the player's eyes.</summary>
     public float Part { get; private set; }
@@ -24,15 +22,15 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     /// <summary>They are counted up meanwhile.</summary>
     public long Pages { get; private set; }
 
-    public string OfLevel => $" / {_before.PagesOfLevel}";
+    public string OfLevel => $" / {_reached.Before.PagesOfLevel}";
 
-    public bool HasNextLevel => _before.PagesOfLevel > 0;
+    public bool HasNextLevel => _reached.Before.PagesOfLevel > 0;
 
     /// <summary>Others wait behind this one.</summary>
-    public static bool HasMore => ModelRoot.EconomyManager.UnclaimedAchievements().Any();
+    public bool HasMore => _reached.Skip is not null;
 
     /// <summary>Whose book they fill. If it is full then, the next level has a dialog of its own.</summary>
-    public int Level => _before.Level;
+    public int Level => _reached.Before.Level;
 
     /// <summary>Where the pages lead, in the first of these dialogs.</summary>
     public TooltipData TooltipDataFirstTooltip { get; private set; } = TooltipData.Hide;
@@ -48,25 +46,25 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
 
     public void TapToSkipButtonClicked()
     {
-        _skip();
+        _reached.Skip?.Invoke();
         Close();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _card, out _before, out _skip))
+        if (!ValidateArguments(data, out _reached))
             return;
         base.InitializeInternal(parent, data);
-        AchievementsTaxonomy.TrackAchievementCompleteDialogView(_card);
-        (Part, Pages) = (_before.Part, _before.Pages);
+        AchievementsTaxonomy.TrackAchievementCompleteDialogView(Card);
+        (Part, Pages) = (_reached.Before.Part, _reached.Before.Pages);
         NotifyEverything();
         Tweens.Call(SecondsUntilFilling, Fill).On(this);
     }
 
     private void Fill()
     {
-        var book = Achievements.Book;
-        (Part, Pages) = book.Level > Level ? (1, _before.PagesOfLevel) : (book.Part, book.Pages);
+        var book = _reached.After;
+        (Part, Pages) = book.Level > Level ? (1, _reached.Before.PagesOfLevel) : (book.Part, book.Pages);
         NotifyPropertyChanged(nameof(Part));
         NotifyPropertyChanged(nameof(Pages));
     }

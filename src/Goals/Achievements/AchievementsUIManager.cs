@@ -224,16 +224,21 @@ public sealed class AchievementsUIManager
         return dialog;
     }
 
+    /// <summary>The next pages come while the player looks at the last, so that he doesn't wait between them.</summary>
     private async Task Claim()
     {
-        var (isSkipped, hasClaimed, player) = (false, false, _users.CurrentUserId);
-        foreach (var item in _economy.UnclaimedAchievements().ToList())
+        var (isSkipped, hasClaimed, player, shown) = (false, false, _users.CurrentUserId, Task.CompletedTask);
+        var items = _economy.UnclaimedAchievements().ToList();
+        foreach (var item in items)
         {
+            var before = _achievements.Book;
+            var isClaimed = await _economy.ExtendedClaimClaimableInventoryItems([item.Id]) is not null;
+            var after = _achievements.Book;
+            await shown;
             // Somebody else has logged in while one was shown.
             if (player != _users.CurrentUserId)
                 return;
-            var before = _achievements.Book;
-            if (await _economy.ExtendedClaimClaimableInventoryItems([item.Id]) is null)
+            if (!isClaimed)
             {
                 AchievementsTaxonomy.TrackAchievementClaimError(item.Data.AchievementId, item.Id);
                 break;
@@ -248,18 +253,20 @@ public sealed class AchievementsUIManager
                 || item.Data.AchievementTierIndex is not { } tier
             )
                 continue;
+            Action? skip = item == items[^1] ? null : () => isSkipped = true;
             var dialog = _dialogs.SpawnDialogWithData<AchievementsClaimDialogViewModel>(
-                null,
-                [new AchievementCardData(achievement, tier), before, (Action)(() => isSkipped = true)]
+                new ReachedAchievement(new(achievement, tier), before, after, skip)
             );
             if (dialog is not null)
                 _achievements.MarkDialogShown();
-            await dialog.UntilClosed();
+            shown = dialog.UntilClosed();
         }
         if (hasClaimed)
             // What a claim has brought is known with the next inventory.
             await Task.WhenAll(_achievements.FetchAchievementProgress(), _economy.FetchCurrentUserInventory());
-        await HandleLevelUp();
+        await shown;
+        if (player == _users.CurrentUserId)
+            await HandleLevelUp();
     }
 
     private async Task HandleLevelUp()

@@ -1,7 +1,9 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -11,7 +13,11 @@ public sealed class AchievementsGameTest : IDisposable
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
 
     [Fact]
     public void Who_has_played_a_while_learns_what_he_has_achieved_and_gets_his_first_levels()
@@ -43,6 +49,37 @@ public sealed class AchievementsGameTest : IDisposable
         _game.Tap("AchievementReached/Screen/Panel/Skip");
         _game.Until(() => _game.Stage.Has("AchievementLevelUp/Screen/Panel/Banner"));
         Assert.True(Root.AchievementsManager.PlayerLevel > 1);
+    }
+
+    [Fact]
+    public void The_next_pages_come_while_the_player_looks_at_the_last_on_a_slow_line()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("GamesPanel") && Root.AchievementsManager.MaxLevel > 0);
+        var player = Root.UserManager.CurrentUserId;
+        _game
+            .Backend.Do(call =>
+            {
+                call.Tell(new Achieved(player, AchievementFact.Crosswords, 3));
+                call.Tell(new Achieved(player, AchievementFact.LongWords, 3));
+            })
+            .Finish();
+        Root.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(() => Root.EconomyManager.UnclaimedAchievements().Count() == 2);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        _game.Until(() => Root.AchievementsManager.IsFeatureUnlocked);
+        SlowLine.Steady = 1.5;
+        Root.NavigationManager.NavigateTo(NavigationRoute.AchievementList);
+        _game.Until(() => _game.Stage.CanTap("AchievementReached/Screen/Panel/Skip"));
+        _game.Stage.Run(4);
+        Assert.Equal("10 / 30", _game.Stage.Text("AchievementReached/Screen/Panel/Book/Count"));
+        _game.TapText("Read on");
+        _game.Stage.Run(1);
+        // It is the last one.
+        Assert.True(_game.Stage.Has("AchievementReached") && !_game.Stage.Has("AchievementReached/Screen/Panel/Skip"));
+        _game.Stage.Run(2);
+        Assert.Equal("20 / 30", _game.Stage.Text("AchievementReached/Screen/Panel/Book/Count"));
     }
 
     [Fact]
