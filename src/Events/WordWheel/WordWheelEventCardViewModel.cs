@@ -26,6 +26,7 @@ public sealed class WordWheelEventCardViewModel : EventCarouselSectionViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        Events.Add<WordWheelChangedEvent>(NotifyEverything);
         // The box opens after the last wheel is counted.
         Events.Add<InventoryUpdatedEvent>(() => NotifyPropertyChanged(nameof(BoxIcon)));
     }

@@ -20,6 +20,9 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     private readonly ChallengesManager _challenges;
     private readonly Func<IEnumerable<IEventCarouselFeature>> _features;
 
+    /// <summary>New ones that the player has tapped since his login. No card moves under his finger for that.</summary>
+    private readonly HashSet<string> _tapped = [];
+
     /// <param name="features">Asked when they all exist.</param>
     public EventCarouselManager(
         ExvoManager experiments,
@@ -67,6 +70,8 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     {
         if (Find(section) is not { } feature || !Model.ClickedEventCarouselNames.Add(NameOf(feature)))
             return;
+        if (CarouselSections.FirstOrDefault(card => card.SectionName == section) is { IsNew: true } shown)
+            _tapped.Add(shown.Id);
         ForgetPast();
         Save();
         UpdateSections();
@@ -105,6 +110,7 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     protected override void DoLogout()
     {
         CarouselSections = [];
+        _tapped.Clear();
         NextEventAt = null;
     }
 
@@ -148,7 +154,7 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
             );
         }
         var before = CarouselSections.Select(static card => card.SectionName).ToHashSet();
-        CarouselSections = [.. cards.OrderByDescending(static card => card.IsNew)];
+        CarouselSections = [.. cards.OrderByDescending(card => card.IsNew || _tapped.Contains(card.Id))];
         GameEventBus.Instance.Dispatch(EventCarouselUpdatedEvent.Instance);
         if (before.SetEquals(cards.Select(static card => card.SectionName)))
             return;
