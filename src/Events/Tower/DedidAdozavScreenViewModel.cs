@@ -322,7 +322,7 @@ public sealed partial class DedidAdozavScreenViewModel
     /// <summary>Whoever has no connection is paid out by the back end.</summary>
     private async Task LeaveClosedTower()
     {
-        var answer = await Tower.Complete(isBust: null);
+        var answer = await Tower.Complete(isBust: null).WrapWithLoadingPage(ModelRoot.DialogManager);
         if (answer is not null)
             await Flow.ShowRewards(answer.Rewards, CurrentLevel);
         Close();
