@@ -36,7 +36,8 @@ public sealed class WaitingPicturesTest
 
     /// <summary>
     /// A player who has begun some things opens the game again, and taps on what "TAPS" names, one after the other, as in
-    /// "EventsHomeTab;text Crossword". After the start and each tap it draws the same moments.
+    /// "EventsHomeTab;text Crossword;back;sleep 1.08:30". After the start and each tap it draws the same moments. "BEGIN"
+    /// names a deed before which he is.
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_tap()
@@ -44,7 +45,8 @@ public sealed class WaitingPicturesTest
         var folder = Environment.GetEnvironmentVariable("PICTURES") ?? "pictures";
         Directory.CreateDirectory(folder);
         using var log = new RecordedLog();
-        using var game = Begin(Deeds.All.Single(static deed => deed.Name == "a word in a game"));
+        var begin = Environment.GetEnvironmentVariable("BEGIN") ?? "a word in a game";
+        using var game = Begin(Deeds.All.Single(deed => deed.Name == begin));
         try
         {
             SlowLine.Steady = Way;
@@ -56,13 +58,18 @@ public sealed class WaitingPicturesTest
                 var text = tap.StartsWith("text ", StringComparison.Ordinal) ? tap[5..] : null;
                 if (tap == "back")
                     game.Back();
+                else if (tap.StartsWith("sleep ", StringComparison.Ordinal))
+                    game.Sleep(TimeSpan.Parse(tap[6..], CultureInfo.InvariantCulture));
                 else
                     game.Until(() =>
                         text is null
                             ? game.Stage.CanTap(tap) && game.Stage.Tap(tap)
                             : game.Stage.CanTapText(text) && game.Stage.Tap(text: text)
                     );
-                Draw(game, Path.Combine(folder, $"{++number:00}-{tap.Replace(' ', '-').Replace('/', '-')}"));
+                Draw(
+                    game,
+                    Path.Combine(folder, $"{++number:00}-{tap.Replace(' ', '-').Replace('/', '-').Replace(':', '-')}")
+                );
             }
         }
         finally
