@@ -150,6 +150,7 @@ public static class StoreManagers
                 new RewardedAdsService(root.Plenk.Get<IQSRService>()),
                 root.Find<ICompliancePortal>,
                 root.Get<TapjoyOfferwallUIManager>,
+                root.Find<PopupEventsTriggersManager>,
                 root.RealtimeScheduler
             ))
             .Add(static root => new WatchToEarnPowerupsUIManager(

@@ -7,6 +7,7 @@ namespace Lexaloo.Tests;
 
 public sealed class GoalTest : OnePlayerTest
 {
+    private const string ClubGoal = "club_collect_x_trophies_goal";
     private const string Personal = "hqx/users/challenges?only_personal_challenges=true";
 
     /// <summary>Two moves: HAT for 24 with the T laid on a blank's place, then QUIET with TO and AT for 15.</summary>
@@ -156,8 +157,26 @@ public sealed class GoalTest : OnePlayerTest
 
         async Task<JToken?> FindTrophyGoal() =>
             (await Find("PersonalDailyGoalChallenge"))["progress"]!.FirstOrDefault(goal =>
-                $"{goal["type"]}" == "club_collect_x_trophies_goal"
+                $"{goal["type"]}" == ClubGoal
             );
+    }
+
+    [Fact]
+    public async Task Who_leaves_his_club_is_told_at_once_what_he_does_instead_of_its_goals()
+    {
+        _backend.Do(call => Clubs.Join(call, Clubs.All(call)[0], _ann));
+        while (!$"{await Find("PersonalDailyGoalChallenge")}".Contains(ClubGoal, StringComparison.Ordinal))
+        {
+            _time.Advance(TimeSpan.FromDays(1));
+            await _phone.Return();
+        }
+        using var ear = new Ear(_backend.LinePort);
+        await ear.LogIn(_phone);
+        _backend.Do(call => Clubs.Leave(call, Clubs.FindOf(call, _ann)!, _ann, isRemoved: false)).Finish();
+        string? told;
+        do told = await ear.Hear();
+        while (told?.Contains("PersonalDailyGoalChallenge", StringComparison.Ordinal) == false);
+        Assert.DoesNotContain(ClubGoal, told!, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -53,4 +53,43 @@ public sealed class WordWheelTest() : OnePlayerTest(new DateTimeOffset(2026, 3, 
                 )
             ).Status;
     }
+
+    /// <summary>As it came too late for its wheel there.</summary>
+    [Fact]
+    public async Task A_letter_that_was_paid_for_in_one_week_counts_in_the_next_beside_its_gift()
+    {
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo2_store_ftue", "gift"));
+        var last = await FindWeek();
+        var (status, _) = await _phone.Ask(
+            WebMethod.Post,
+            $"hqx/casual_games/power_up?challenge_id={last["id"]}",
+            new { }
+        );
+        Assert.Equal(200, status);
+        _time.Advance(TimeSpan.FromDays(7));
+        await _phone.Return();
+        var week = await FindWeek();
+        var word = week["progress"]![0]!["game_data"]!["puzzles"]![0]!["board"]!["wordObjs"]![0]!;
+        var isDown = (int)word[3]! == 1;
+        var letters = Enumerable
+            .Range(0, 3)
+            .Select(step => new { x = (int)word[1]! + (isDown ? 0 : step), y = (int)word[2]! + (isDown ? step : 0) });
+        await _phone.Ask(
+            WebMethod.Post,
+            "hqx/casual_games/record_progress",
+            new
+            {
+                challenge_id = (long)week["id"]!,
+                game_data = new { puzzles = new[] { new { number = 1, moves = letters } } },
+            }
+        );
+        var counted = (await FindWeek())["progress"]![0]!["game_data"]!["puzzles"]![0]!["moves"]!;
+        Assert.Equal(2, counted.Count());
+    }
+
+    private async Task<JToken> FindWeek()
+    {
+        var (_, answer) = await _phone.Ask(WebMethod.Get, "hqx/users/challenges?challenge_types=CasualGamesChallenge");
+        return ((JArray)answer.challenges).Last();
+    }
 }

@@ -55,6 +55,23 @@ public sealed class LeagueTest : ClubsTest
         Assert.Equal(30, Boards.UnacknowledgedTrophyCount);
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 60)]
+    public void What_a_member_has_seen_isnt_told_again_when_he_comes_back(bool hasSeen, int told)
+    {
+        var club = Join(FoundElsewhere(GuildInviteStatus.Open)).GuildId;
+        App.Until(() => Boards.CurrentGuildLeaderboard is not null);
+        WinAndFetch(60);
+        if (hasSeen)
+            Boards.SetCurrentMemberLastSeenGuildLeaderboardScore(60);
+        Wait(Guilds.LeaveCurrentGuildAsync());
+        Join(club);
+        Boards.Fetch(force: true);
+        App.Until(() => Boards.CurrentMemberGuildLeaderboardScore == 60);
+        Assert.Equal(told, Boards.UnacknowledgedTrophyCount);
+    }
+
     [Fact]
     public void Who_looks_at_the_league_as_its_week_ends_learns_the_result()
     {

@@ -206,6 +206,45 @@ public sealed class CollectionsTest : IDisposable
         Assert.False(IsDue(intro));
     }
 
+    /// <summary>Those that he has then came without a word, as at a season's end.</summary>
+    [Fact]
+    public void Who_was_introduced_with_tokens_in_his_purse_isnt_told_of_his_first_ones()
+    {
+        var intro = UI.Popups.First();
+        _app.Until(() => IsDue(intro));
+        Assert.NotNull(intro.Show());
+        _app.Run(1);
+        Dialogs.ForceCloseAllDialogs();
+        _app.Run(1);
+        GameEventBus.Instance.Dispatch(
+            new CollectionTokenRewardClaimedEvent(_collection.Items[0].CostModel!.CollectionCoin)
+        );
+        _app.Run(1);
+        Assert.False(_app.Stage.HasText("Your first tokens!"));
+        Assert.True(_app.Stage.HasText("Time to choose!"));
+    }
+
+    [Fact]
+    public void The_hint_to_unlock_things_goes_when_the_player_opens_one()
+    {
+        UI.SetHasSeenMainIntroFTUE();
+        Dialogs.SpawnDialogWithData<CollectionsScreenViewModel>(new CollectionsNavigationRouteParameters(_collection));
+        _app.Until(() => _app.Stage.HasText("Unlock these one by one, in any order"));
+        _app.Run(1);
+        _app.Stage.Tap("CollectionItem_01");
+        _app.Run(2);
+        Assert.False(_app.Stage.HasText("Unlock these one by one, in any order"));
+        Assert.True(_app.Stage.Has("CollectionItemDialog"));
+        Assert.False(UI.ShouldShowTooltips(_collection));
+    }
+
+    [Fact]
+    public void The_next_collection_is_there_as_soon_as_the_last_one_ends()
+    {
+        _app.Skip(TimeSpan.FromSeconds(_collection.TimeRemainingInSeconds + 1));
+        _app.Until(() => Manager.ActiveCollections.Any(next => next.Id != _collection.Id));
+    }
+
     [Theory]
     [InlineData("""{ "client_configs": "{" }""")]
     [InlineData("""{ "items": {} }""")]

@@ -7,46 +7,102 @@ using Lexaloo.Common.Tasks;
 namespace Lexaloo.App;
 
 /// <summary>
-/// Whether something is known that only the back end can say. Before that, nothing of it counts as none: screens ask
+/// Whether the back end has said something since the login. Before that, nothing of it counts as none: screens ask
 /// <see cref="IsAwaited"/>, and whoever can't go on without it waits until the value is true.
 /// </summary>
-public sealed class Knowledge : Observable<bool>, IDisposable
+public sealed class Knowledge : IReadOnlyObservable<bool>, IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly IReadOnlyObservable<bool> _isOnline;
-    private readonly Observable<bool> _isAwaited = new(false);
+    private readonly Func<bool> _isRemembered;
     private readonly EventSubscriptions _events = new();
+    private bool _mayCome;
     private int _wait;
 
-    public Knowledge(IReadOnlyObservable<bool> isOnline)
+    /// <param name="isRemembered">Whether this device still has what was said in an earlier session.</param>
+    public Knowledge(IReadOnlyObservable<bool> isOnline, Func<bool>? isRemembered = null)
     {
-        _isOnline = isOnline;
-        Changed += Await;
-        _isOnline.Changed += Await;
-        _events.Add<UserLoggedInEvent>(Await);
+        (_isOnline, _isRemembered) = (isOnline, isRemembered ?? (static () => false));
+        _isOnline.Changed += HandleConnection;
+        _events.Add<UserLoggedInEvent>(AwaitAnew);
         Await();
     }
 
+    /// <summary>Also when <see cref="IsAwaited"/> has changed.</summary>
+    public event EventHandler<EventArgs?>? Changed;
+
+    public event EventHandler<Observable<bool>.ModifiedEventArgs>? ChangedValue;
+
+    public bool Value
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Await();
+            Changed?.Invoke(this, null);
+            ChangedValue?.Invoke(this, new(!value, value));
+        }
+    }
+
     /// <summary>
-    /// It isn't known, and may be at any moment. Ends with the connection, and after some seconds, in which no answer has come.
+    /// Nothing is known of it, and may be at any moment. Ends with the connection, and after some seconds in which no answer
+    /// has come.
     /// </summary>
-    public IReadOnlyObservable<bool> IsAwaited => _isAwaited;
+    public bool IsAwaited => _mayCome && !_isRemembered();
+
+    /// <summary>Ends when it is known, or isn't awaited any longer.</summary>
+    public Task WhenNotAwaited()
+    {
+        if (!IsAwaited)
+            return Task.CompletedTask;
+        var end = new TaskCompletionSource();
+        Changed += HandleChanged;
+        return end.Task;
+
+        void HandleChanged(object? sender, EventArgs? e)
+        {
+            if (IsAwaited)
+                return;
+            Changed -= HandleChanged;
+            end.TrySetResult();
+        }
+    }
+
+    /// <summary>There was an answer, and it doesn't say.</summary>
+    public void GiveUp()
+    {
+        if (!_mayCome)
+            return;
+        _mayCome = false;
+        Changed?.Invoke(this, null);
+    }
 
     public void Dispose()
     {
         _wait++;
-        _isOnline.Changed -= Await;
+        _isOnline.Changed -= HandleConnection;
         _events.End();
     }
 
-    private void Await(object? sender, EventArgs? e) => Await();
+    private void HandleConnection(object? sender, EventArgs? e) => AwaitAnew();
+
+    private void AwaitAnew()
+    {
+        var before = _mayCome;
+        Await();
+        if (before != _mayCome)
+            Changed?.Invoke(this, null);
+    }
 
     private void Await()
     {
         _wait++;
-        _isAwaited.Value = !Value && _isOnline.Value;
-        if (_isAwaited.Value)
+        _mayCome = !Value && _isOnline.Value;
+        if (_mayCome)
             GiveUpLater(_wait).DoNotAwait(Log<Knowledge>.Instance);
     }
 
@@ -54,6 +110,6 @@ public sealed class Knowledge : Observable<bool>, IDisposable
     {
         await TaskUtil.Delay(Patience);
         if (wait == _wait)
-            _isAwaited.Value = false;
+            GiveUp();
     }
 }

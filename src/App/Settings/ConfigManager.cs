@@ -5,6 +5,7 @@ using Brisko.ProtoDB;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.App;
@@ -21,6 +22,9 @@ public sealed class ConfigManager : PersistentInjectableBase
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RepeatedRequest _request;
     private readonly Observable<bool> _updatedFromServer = new(false);
+
+    /// <summary>In seconds of Unix time.</summary>
+    private long _updatedAt;
     private readonly TaskCompletionSource _firstFetch = new();
 
     public ConfigManager(
@@ -37,6 +41,9 @@ public sealed class ConfigManager : PersistentInjectableBase
     }
 
     public ConfigModel CurrentConfiguration { get; private set; }
+
+    private bool IsOutdated =>
+        !_updatedFromServer.Value || TimeUtils.IsLongAgo(_updatedAt, TimeUtils.DayInSeconds, TimeUtils.ServerUnix());
 
     /// <summary>Ends with the first answer, whatever it is.</summary>
     public Task FirstFetch => _firstFetch.Task;
@@ -109,7 +116,18 @@ public sealed class ConfigManager : PersistentInjectableBase
         return null;
     }
 
-    protected override void InitializeInternal() => _request.Begin().DoNotAwait(Log<ConfigManager>.Instance);
+    /// <summary>Some of it, such as the words of the next days, is for a time only.</summary>
+    protected override void InitializeInternal()
+    {
+        Events.Add<WarmLaunchedEvent>(Ask);
+        Ask();
+    }
+
+    private void Ask()
+    {
+        if (IsOutdated)
+            _request.Begin().DoNotAwait(Log<ConfigManager>.Instance);
+    }
 
     private static string? Choose(
         string? other,
@@ -136,6 +154,7 @@ public sealed class ConfigManager : PersistentInjectableBase
         CurrentConfiguration = new ConfigModel(_settings, document);
         if (LocalStorageService.Instance is { } storage)
             storage.SaveThrottleMillis = CurrentConfiguration.LocalStorageSaveThrottleMillis;
+        _updatedAt = TimeUtils.ServerUnix();
         _updatedFromServer.Value = true;
         GameEventBus.Instance.Dispatch(new ConfigUpdatedEvent(CurrentConfiguration, document.GetManifestCollection()));
     }
@@ -144,6 +163,6 @@ public sealed class ConfigManager : PersistentInjectableBase
     {
         // Before it, nobody knows. It doesn't come when the app ends first.
         return await _connection.WaitForFirstCheck()
-            && (_updatedFromServer.Value || _isOnline.Value && await FetchConfig() is not null);
+            && (!IsOutdated || _isOnline.Value && await FetchConfig() is not null);
     }
 }

@@ -88,6 +88,9 @@ internal sealed class PersonalGoals : IBackendFeature
         routes.ChallengeKinds.AddRange(_spans);
         routes.On<MoveStored>((call, news) => Progress(call, news.Player));
         routes.On<SoloGameCounted>((call, news) => Progress(call, news.Player, news.Time));
+        // Members may have other goals.
+        routes.On<ClubJoined>((call, news) => Progress(call, news.Player));
+        routes.On<ClubLeft>((call, news) => Progress(call, news.Player));
         routes.On<TrophiesWon>((call, news) => Progress(call, news.Player, news.Time));
         routes.On<GameCreated>((call, news) => Progress(call, news.Game.Players[0]));
         routes.On<DailyWordPlayed>((call, news) => Progress(call, news.Player, news.Day));

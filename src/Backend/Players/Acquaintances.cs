@@ -5,6 +5,9 @@ internal sealed class Acquaintances : IBackendFeature
 {
     private static readonly TimeSpan LongTime = TimeSpan.FromDays(14);
 
+    /// <summary>Whom the player has met who asks for many others.</summary>
+    private (Call? Call, HashSet<HqxId> Players) _own = (null, []);
+
     public IReadOnlyList<string> Schema =>
         [
             "create table returns (player integer primary key references players on delete cascade, time integer not null)",
@@ -22,26 +25,30 @@ internal sealed class Acquaintances : IBackendFeature
             """
         );
 
-    private static void Describe(Call call, PlayerShown news)
+    private void Describe(Call call, PlayerShown news)
     {
         var user = news.User;
         if (user.Id == call.Player || Partners.Has(user.Id))
             return;
         if (call.Data.Number($"select time from returns where player = {user.Id.Value}") is { } time)
             user.ReactivatedTimes = new() { [Players.GameType] = $"{time}" };
+        if (_own.Call != call)
+            _own = (call, [.. OpponentsOf(call, call.Player)]);
         user.MutualOpponents =
         [
-            .. OpponentsOf(call, call.Player)
-                .Intersect(OpponentsOf(call, user.Id))
-                .Where(id => id != call.Player && id != user.Id && !Partners.Has(id)),
+            .. OpponentsOf(call, user.Id)
+                .Where(id => id != call.Player && !Partners.Has(id) && _own.Players.Contains(id)),
         ];
     }
 
+    /// <summary>Those of ended games are added up for each pair: after years there are too many seats to read them all.</summary>
     private static List<HqxId> OpponentsOf(Call call, HqxId player) =>
         call.Data.All(
             $"""
-            select distinct theirs.player from seats as own join seats as theirs using (game)
-                where own.player = {player.Value}
+            select opponent from records where player = {player.Value} and opponent > 0
+            union
+            select theirs.player from seats as own join seats as theirs using (game)
+                where own.player = {player.Value} and own.ended = {GameStore.Never} and theirs.player <> own.player
             """,
             static row => new HqxId(row.GetInt64(0))
         );

@@ -198,11 +198,28 @@ internal sealed class WordSearches : IBackendFeature
         };
     }
 
-    private static Reply UseHint(Call call) =>
-        call.Question.ReadObject().TextAt("coin_product_identifier") != Hint ? Reply.Refuse(404)
-        : call.Feature<Wallet>().Take(call, call.Player, Hint, 1, Wallet.SourceOf(call, "word search hint"))
-            ? Reply.With(new { })
-        : Reply.Refuse(422);
+    /// <summary>Who has none names the package in which he buys it.</summary>
+    private static Reply UseHint(Call call)
+    {
+        var asked = call.Question.ReadObject();
+        if (asked.TextAt("coin_product_identifier") != Hint)
+            return Reply.Refuse(404);
+        var (wallet, source) = (call.Feature<Wallet>(), Wallet.SourceOf(call, "word search hint"));
+        var price = asked.TextAt("package_identifier") is { } id ? PriceOfHint(call, id) : null;
+        if (
+            !wallet.Take(call, call.Player, Hint, 1, source)
+            && !(price is { } coins && wallet.Take(call, call.Player, Wallet.Coins, coins, source))
+        )
+            return Reply.Refuse(422);
+        return Reply.With(new UsedHintResponse { CoinBalance = wallet.Count(call, call.Player, Wallet.Coins) });
+    }
+
+    /// <returns>None for what isn't a single hint.</returns>
+    private static int? PriceOfHint(Call call, string package) =>
+        call.Feature<Packages>().Find(call, package)?.Package
+            is { CoinCost: { } price, PackageProducts: [{ ProductIdentifier: Hint, Quantity: 1 }] }
+            ? price
+            : null;
 
     private static uint CountInRound(Call call)
     {

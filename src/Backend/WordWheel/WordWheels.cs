@@ -165,7 +165,10 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
         var starts = StartsOf(call, call.Player, week);
         var wheels = WheelsOf(call, week, starts.Count, language);
         var known = MovesOf(call, call.Player, week, wheels);
-        var hints = (FindEvent(call, call.Player, week)?.Hints ?? 1) - known.Values.Sum(static one => one.Hints);
+        var hints =
+            (FindEvent(call, call.Player, week)?.Hints ?? 1)
+            + CountHintsLeft(call, week)
+            - known.Values.Sum(static one => one.Hints);
         var completeBefore = known.Count(static one => one.Key <= Puzzles && one.Value.IsComplete);
         Begin(call, week, language, sent.GameData?.Flags ?? 0);
         List<DateTimeOffset> solved = [];
@@ -201,6 +204,23 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             call.Tell(new PuzzleSolved(call.Player, day.First(), day.Count()));
         return Tell(call, week, completeBefore);
     }
+
+    /// <summary>Those that were paid for in earlier weeks and came too late there. The gift of a week goes with it.</summary>
+    private static int CountHintsLeft(Call call, DateTimeOffset week) =>
+        (int)(
+            call.Data.Number(
+                $"""
+                select sum(min(hints - 1, hints - used)) from (
+                    select hints, (
+                        select ifnull(sum(wheels.hints), 0) from word_wheels as wheels
+                        where wheels.player = events.player and wheels.week = events.week
+                    ) as used
+                    from word_wheel_events as events
+                    where player = {call.Player.Value} and week < {week.ToUnixTimeSeconds()}
+                )
+                """
+            ) ?? 0
+        );
 
     /// <param name="hints">How many letters the player may have that no word has earned.</param>
     private static Played Replay(JArray? moves, Wheel wheel, Func<string, bool> isWord, int hints)

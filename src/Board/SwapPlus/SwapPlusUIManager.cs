@@ -78,6 +78,9 @@ public sealed class SwapPlusUIManager : HelperUIManager
 
     public void ShowError(GameboardState state, SwapPlusErrorCodes code)
     {
+        // The result stands there.
+        if (state.Simulation.IsGameOver)
+            return;
         if (
             code
             is SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn

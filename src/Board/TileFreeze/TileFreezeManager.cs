@@ -48,7 +48,9 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
     public bool IsTourDue => FlagState is FtueFlagState.Granted or FtueFlagState.IntroSeen;
 
     public override bool CanShowFtue =>
-        base.CanShowFtue && FlagState is not (FtueFlagState.IntroSeen or FtueFlagState.FtueComplete);
+        base.CanShowFtue
+        && _flags.FlagDataReady.Value
+        && FlagState is not (FtueFlagState.IntroSeen or FtueFlagState.FtueComplete);
 
     public TileFreezeState State => FindState(_gameboard.GameSimulation);
 

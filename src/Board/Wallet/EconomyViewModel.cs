@@ -3,7 +3,11 @@ namespace Lexaloo.Board;
 /// <summary>The coins that the player has.</summary>
 public sealed class EconomyViewModel : ViewModelBase, IEventSubscriber<CoinBalanceUpdatedEvent>
 {
-    public string CoinBalance => StringFormatUtility.FormatLong(ModelRoot.EconomyManager.CoinBalance);
+    /// <summary>No number before there is one.</summary>
+    public string CoinBalance =>
+        ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch.IsAwaited
+            ? ""
+            : StringFormatUtility.FormatLong(ModelRoot.EconomyManager.CoinBalance);
 
     public void OnWalletClick()
     {
@@ -16,11 +20,14 @@ public sealed class EconomyViewModel : ViewModelBase, IEventSubscriber<CoinBalan
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Store);
     }
 
-    public void OnEvent(CoinBalanceUpdatedEvent eventData) => NotifyPropertyChanged(nameof(CoinBalance));
+    public void OnEvent(CoinBalanceUpdatedEvent eventData) => ShowBalance();
 
     protected override void HandleModelRootReady()
     {
         Events.Add<CoinBalanceUpdatedEvent>(this);
+        Events.Add(ShowBalance, ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch);
         Initialize();
     }
+
+    private void ShowBalance() => NotifyPropertyChanged(nameof(CoinBalance));
 }

@@ -10,11 +10,12 @@ public sealed partial class DictionaryScreenViewModel
         IDeepLinkableDialog,
         IEventSubscriber<DictionaryWordSelectedEvent>,
         IEventSubscriber<NetStatusChangedEvent>,
-        IEventSubscriber<MoveMade>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
     /// <summary>So long the last word may stand there under the next one.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
+    private const string NoPopupsReason = "WordLookedUp";
 
     private LocaleCode _locale = LocaleCode.EN;
 
@@ -23,6 +24,8 @@ public sealed partial class DictionaryScreenViewModel
 
     /// <summary>The last on the board. It shows until the player looks up another.</summary>
     private string? _lastPlayed;
+
+    private bool _isSuppressingPopups;
 
     [Set, RequireField]
     public TextField SearchField { get; set; } = null!;
@@ -48,7 +51,11 @@ public sealed partial class DictionaryScreenViewModel
 
     private static GameSimulation? Game => ModelRoot.GameboardManager.GameSimulation;
 
-    public void OnSearchWordChanged() => NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
+    public void OnSearchWordChanged()
+    {
+        NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
+        SuppressPopups(IsEmbedded && ShowSearchWordClearButton);
+    }
 
     public void OnSearchWordEndEdit() => SearchWord(SearchField.Text);
 
@@ -84,11 +91,14 @@ public sealed partial class DictionaryScreenViewModel
 
     public void InitializeWithDeeplink(DeepLinkParameters parameters) => Initialize(parameters.LxWord, true);
 
-    public void OnEvent(DictionaryWordSelectedEvent eventData)
+    /// <summary>A word that he hasn't typed takes the place of one that he has.</summary>
+    public void ShowOtherWord(string? word)
     {
         SearchField.Text = "";
-        SearchWord(eventData.Word);
+        SearchWord(word);
     }
+
+    public void OnEvent(DictionaryWordSelectedEvent eventData) => ShowOtherWord(eventData.Word);
 
     public void OnEvent(NetStatusChangedEvent eventData)
     {
@@ -96,35 +106,24 @@ public sealed partial class DictionaryScreenViewModel
             UpdateView(_wanted);
     }
 
-    /// <summary>Whoever looks something up keeps it while others move, here and in other games.</summary>
-    public void OnEvent(MoveMade eventData)
-    {
-        if (
-            IsWotdPage
-            || eventData.Game is not GameModel { IsLastMoveByLocalPlayer: true, LastMove.Words: [var word, ..] }
-            // It was shown when he came, before the back end had it.
-            || IsSame(word, _lastPlayed)
-        )
-            return;
-        SearchField.Text = "";
-        UpdateView(_lastPlayed = word);
-    }
-
-    /// <summary>The opponent has moved, or another board lies there.</summary>
+    /// <summary>Somebody has moved, or another board lies there. Only the player's own word ends what he looks up.</summary>
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        var isOwnMove = eventData.NextState == GameboardUIState.AnimatingMove;
         if (
             !IsEmbedded
             || IsWotdPage
-            || eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame)
+            || !isOwnMove && eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame)
         )
             return;
         NotifyList();
         ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
         if (IsSame(word, _lastPlayed))
             return;
-        var isLookingUp = !IsSame(_wanted, _lastPlayed);
+        var isLookingUp = !isOwnMove && !IsSame(_wanted, _lastPlayed);
         _lastPlayed = word;
+        if (isOwnMove)
+            SearchField.Text = "";
         if (!isLookingUp)
             UpdateView(word);
     }
@@ -146,13 +145,27 @@ public sealed partial class DictionaryScreenViewModel
         }
         Events.Add<DictionaryWordSelectedEvent>(this);
         Events.Add<NetStatusChangedEvent>(this);
-        Events.Add<MoveMade>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
         NotifyList();
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
         UpdateView(word);
         _lastPlayed = _wanted;
         DictionaryTaxonomy.TrackDictionaryScreenView(word);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SuppressPopups(false);
+        base.OnDestroyed();
+    }
+
+    /// <summary>What comes by itself beside the board waits until he has done.</summary>
+    private void SuppressPopups(bool isSuppressing)
+    {
+        if (isSuppressing == _isSuppressingPopups)
+            return;
+        _isSuppressingPopups = isSuppressing;
+        ModelRoot.PopupManager.SuppressPopups(isSuppressing, NoPopupsReason);
     }
 
     private void NotifyList()

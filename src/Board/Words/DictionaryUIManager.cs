@@ -45,7 +45,7 @@ public sealed class DictionaryUIManager : InjectableBase, IEventSubscriber<Melde
         word = OrLastPlayed(word);
         if (isWotdPage || Pane is not { } pane)
             return _dialogs.SpawnDialogWithData<DictionaryScreenViewModel>(word, isWotdPage);
-        pane.SearchWord(word);
+        pane.ShowOtherWord(word);
         return null;
     }
 

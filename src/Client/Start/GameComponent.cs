@@ -1,7 +1,9 @@
 using Brisko.Core.EngineUtil;
 using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Lexaloo.App;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -13,6 +15,7 @@ namespace Lexaloo.Client;
 internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestart
 {
     private static readonly TimeSpan TimeAway = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan LongestEntrance = TimeSpan.FromSeconds(3);
 
     private GamePlace? _place;
     private StartSequence? _start;
@@ -78,11 +81,15 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
 
     void IAppNotices.OnOpenedByLink(string link) => _start?.OpenLink(link);
 
-    public async Task Restart()
+    public async Task Restart(bool isNextKnown)
     {
         _isRestarting = true;
-        await Try(Root!.DialogManager.ForceCloseAllDialogsAsync);
-        await Try(_start!.Authenticate);
+        var root = Root!;
+        var login = root.LoginManager;
+        // Whoever looks on sees nothing of the player who leaves, nor anything that takes no tap.
+        var cover = StartSequence.Show("start/Cover");
+        await Try(root.DialogManager.ForceCloseAllDialogsAsync);
+        await Try(isNextKnown ? login.StartLogin : _start!.Authenticate);
         GoOn().DoNotAwait(Log<GameComponent>.Instance);
 
         // Whatever fails, the next player comes into a game that goes on.
@@ -100,9 +107,16 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
 
         async Task GoOn()
         {
-            await _start.WaitForPlayer();
+            await login.IsInLogoutFlow.WhenValueIsFalseAsync();
+            var entering = _start!.WaitForPlayer();
+            // Who doesn't come in after all chooses on the title screen.
+            await (isNextKnown ? Task.WhenAny(entering, TaskUtil.Delay(LongestEntrance)) : Task.CompletedTask);
+            if (!entering.IsCompleted)
+                cover.Destroy();
+            await entering;
             _isRestarting = false;
             await _start.OpenHome();
+            cover.OrNull()?.Destroy();
         }
     }
 

@@ -100,6 +100,14 @@ internal sealed class StartSequence : IDisposable
     /// <summary>None before all managers are made.</summary>
     public ModelRoot? Root { get; private set; }
 
+    /// <summary>Stands above all scenes until it is destroyed.</summary>
+    public static SceneObject Show(string template)
+    {
+        var shown = Content.Load<SceneObject>(template).WaitInPlace()!.Clone(null);
+        shown.KeepAcrossScenes = true;
+        return shown;
+    }
+
     public async Task Run()
     {
         await Step("Plenk", MakeKit);
@@ -197,13 +205,6 @@ internal sealed class StartSequence : IDisposable
         _logShipping.Dispose();
         _kit?.Dispose();
         LocUtils.Packages = null;
-    }
-
-    private static SceneObject Show(string template)
-    {
-        var shown = Content.Load<SceneObject>(template).WaitInPlace()!.Clone(null);
-        shown.KeepAcrossScenes = true;
-        return shown;
     }
 
     /// <summary>The title covers the logo, which comes to rest first. Nobody's games wait for it.</summary>

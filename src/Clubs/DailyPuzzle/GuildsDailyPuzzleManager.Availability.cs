@@ -40,10 +40,13 @@ public sealed partial class GuildsDailyPuzzleManager
         : CurrentGame.IsComplete ? Math.Max(TimeLeftSeconds, NonMemberCooldownRemainingSeconds)
         : TimeLeftSeconds;
 
+    /// <summary>That of the last session counts until the back end has told of it.</summary>
+    private bool IsThere => PuzzleFetched.Value || !HasPuzzleExpired;
+
     /// <summary>There are puzzles for the player, though he may have to wait for the next one.</summary>
     public bool IsOffered =>
         IsEnabled
-        && PuzzleFetched.Value
+        && IsThere
         && (
             _guilds.IsInGuild ? _guilds.IsEnabledAndFeatureUnlocked : _guilds.IsGuildsEnabled && IsEnabledForNonMembers
         );
@@ -59,7 +62,6 @@ public sealed partial class GuildsDailyPuzzleManager
     /// <summary>Whether somebody without a club could play today's puzzle in one only.</summary>
     public bool WaitsForClub =>
         IsEnabled
-        && PuzzleFetched.Value
         && !HasPuzzleExpired
         && _guilds is { IsInGuild: false, IsEnabledAndFeatureUnlocked: true }
         && !CanPlay;

@@ -51,7 +51,7 @@ public sealed partial class GuildsDailyPuzzleManager
         (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
         (_isOnline, Times, _outbox) = (isOnline, Own(new Moments(scheduler)), outbox);
         _fetching = Own(new RepeatedRequest(isOnline, Fetch));
-        PuzzleFetched = Own(new Knowledge(isOnline));
+        PuzzleFetched = Own(new Knowledge(isOnline, () => !HasPuzzleExpired));
         Own(
             new DataFlowAction(
                 LookAtTime,
@@ -168,13 +168,21 @@ public sealed partial class GuildsDailyPuzzleManager
         return FetchNow();
     }
 
-    private Task FetchNow() => IsEnabled && _isLoggedIn ? _fetching.Begin() : Task.CompletedTask;
+    private Task FetchNow()
+    {
+        if (!_isLoggedIn)
+            return Task.CompletedTask;
+        if (IsEnabled)
+            return _fetching.Begin();
+        PuzzleFetched.GiveUp();
+        return Task.CompletedTask;
+    }
 
     private async Task<Action?> Fetch()
     {
         var answer = await _service.FetchDailyPuzzle();
         if (answer.ResponseValue is not { Data: not null } told)
-            return answer.Response is { Status: 404 } ? static () => { } : null;
+            return answer.Response is { Status: 404 } ? PuzzleFetched.GiveUp : null;
         // The result says what the word has brought, and their letters know what they are worth.
         if (told.Data.State.Value == GuildsDailyPuzzleGameState.Win)
             await LoadWords();

@@ -191,8 +191,6 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         if (!seen.HasSeenIntroMainFTUE.Value)
         {
             await ModelRoot.GuildsDailyPuzzleUIManager.ShowMainIntroFTUE().UntilClosed();
-            // Who knows how it goes needs no introduction to it.
-            seen.HasSeenOneClickJoinDialog.Value = true;
             if (this.IsAlive())
             {
                 GuildsDailyPuzzleTaxonomy.TrackTooltipFTUEView();

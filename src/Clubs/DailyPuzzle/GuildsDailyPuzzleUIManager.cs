@@ -65,6 +65,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
     /// <summary>Here one finds the result until the next day.</summary>
     public bool ShouldShowGameModeCard => _puzzle.CanPlay || _puzzle.WaitsForClub;
 
+    public Knowledge IsDayKnown => _puzzle.PuzzleFetched;
+
     public FeatureCarouselSection SectionName => FeatureCarouselSection.ClubsDailyPuzzle;
 
     public int CardCount => _puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen || _puzzle.WaitsForClub ? 1 : 0;
@@ -123,6 +125,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
     /// <summary>To the board, or to the result of a puzzle that is over.</summary>
     public void Open()
     {
+        // Nobody needs to be shown any more where it is.
+        Seen.HasSeenOneClickJoinDialog.Value = true;
         if (HasEnded)
             ShowResultDialog(_puzzle.CurrentGame);
         else

@@ -13,6 +13,7 @@ public sealed class GuildsDiscoverViewModel
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5);
 
     private int _running;
+    private int _searches;
 
     /// <summary>What is asked again with the connection, unless the player writes something else.</summary>
     private Func<Task>? _missed;
@@ -40,6 +41,9 @@ public sealed class GuildsDiscoverViewModel
 
     public bool ShowingLoadingSpinner => _running > 0;
 
+    /// <summary>What stands in the list isn't what the player looks for.</summary>
+    public bool IsListOutdated => _searches > 0;
+
     /// <summary>Nothing could be fetched.</summary>
     public bool HasFailed { get; private set; }
 
@@ -58,7 +62,7 @@ public sealed class GuildsDiscoverViewModel
             return;
         // Without a name the filters still count.
         if (HasFiltersSelected)
-            Run(() => Flows.SearchGuilds(""));
+            Search("");
         else
             Flows.ClearSearchResults();
     }
@@ -66,7 +70,7 @@ public sealed class GuildsDiscoverViewModel
     public void OnTextInputComplete()
     {
         if (SearchInputField.Text.Trim() != "")
-            Run(() => Flows.SearchGuilds(SearchInputField.Text));
+            Search(SearchInputField.Text);
     }
 
     public void OnClearPress()
@@ -112,8 +116,7 @@ public sealed class GuildsDiscoverViewModel
     }
 
     /// <summary>Also without a name.</summary>
-    public void OnEvent(GuildsSearchFilterAppliedEvent eventData) =>
-        Run(() => Flows.SearchGuilds(SearchInputField.Text));
+    public void OnEvent(GuildsSearchFilterAppliedEvent eventData) => Search(SearchInputField.Text);
 
     public void OnEvent(GuildsSearchResetEvent eventData)
     {
@@ -218,6 +221,21 @@ public sealed class GuildsDiscoverViewModel
         NotifyPropertyChanged(nameof(HasFailed));
     }
 
+    private void Search(string text) =>
+        Run(async () =>
+        {
+            _searches++;
+            NotifyPropertyChanged(nameof(IsListOutdated));
+            try
+            {
+                await Flows.SearchGuilds(text);
+            }
+            finally
+            {
+                _searches--;
+            }
+        });
+
     private void Run(Func<Task> fetch) => RunAsync(fetch).DoNotAwait(Log<GuildsDiscoverViewModel>.Instance);
 
     private async Task RunAsync(Func<Task> fetch)
@@ -254,6 +272,7 @@ public sealed class GuildsDiscoverViewModel
         NotifyPropertyChanged(nameof(HasFiltersSelected));
         NotifyPropertyChanged(nameof(IsSearching));
         NotifyPropertyChanged(nameof(ShowingLoadingSpinner));
+        NotifyPropertyChanged(nameof(IsListOutdated));
         NotifyPropertyChanged(nameof(HasFailed));
     }
 }

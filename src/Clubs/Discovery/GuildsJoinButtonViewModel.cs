@@ -111,13 +111,9 @@ public sealed class GuildsJoinButtonViewModel
         }
         catch (GuildErrorException e)
         {
-            Log<GuildsJoinButtonViewModel>.Warn(e, "A club couldn't be joined");
             var isFull = e.GuildError == GuildError.GuildIsFull;
             GuildsTaxonomy.TrackErrorJoin(Guilds.CooldownType(guild), guild.GuildId, isFull);
-            if (isFull)
-                ModelRoot.DialogManager.SpawnStandardDialog(FullDialogId);
-            else
-                ModelRoot.DialogManager.SpawnFailureDialog(Guilds.WhenMembershipKnown);
+            ModelRoot.GuildsUIManager.TellRefusal(e);
         }
     }
 }

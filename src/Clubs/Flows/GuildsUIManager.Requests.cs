@@ -41,8 +41,7 @@ public sealed partial class GuildsUIManager
         }
         catch (GuildErrorException e) when (e.GuildError != GuildError.GuildIsFull)
         {
-            Log<GuildsUIManager>.Warn(e, "Surfacing standardError, AcceptJoinRequest raised exception");
-            _dialogs.SpawnStandardErrorDialog();
+            TellRefusal(e);
         }
     }
 
@@ -64,8 +63,7 @@ public sealed partial class GuildsUIManager
         }
         catch (GuildErrorException e)
         {
-            Log<GuildsUIManager>.Warn(e, "Surfacing standardError, RejectJoinRequest raised exception");
-            _dialogs.SpawnStandardErrorDialog();
+            TellRefusal(e);
         }
     }
 

@@ -152,11 +152,13 @@ public sealed partial class GuildsLeaderboardManager
     public void OnEvent(GuildsIdChangedEvent eventData)
     {
         TakeBoards(null, null);
-        // Whoever logs in has seen before what his club has now.
-        if (eventData.OldGuildId is not null)
-            SetCurrentMemberLastSeenGuildLeaderboardScore(0);
-        if (eventData.NewGuildId is null)
+        if (eventData.OldGuildId is { } left)
+            Save(model => model.LastGuild = left);
+        if (eventData.NewGuildId is not { } joined)
             return;
+        // Whoever logs in, or comes back, has seen before what he has won for his club.
+        if (Model.LastGuild is { } last && last != joined)
+            SetCurrentMemberLastSeenGuildLeaderboardScore(0);
         // Prices and leagues may depend on the club.
         _experiments.FetchGuildLeaguesExperimentsAsync().DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
         _economy.FetchPackages().DoNotAwait(Log<GuildsLeaderboardManager>.Instance);

@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
@@ -14,4 +15,7 @@ public sealed class GuildsLeaderboardManagerModel
 
     /// <summary>What each member of his club has won for it.</summary>
     public LeaderboardModel? CurrentGuildMemberLeaderboard { get; set; }
+
+    /// <summary>That the player was in before.</summary>
+    public GuildId? LastGuild { get; set; }
 }

@@ -48,6 +48,7 @@ public static class LeagueManagers
                 root.RemoteStorageManager
             ))
             .Add(static root => new GuildsStoreUIManager(
+                root.GuildsManager,
                 root.GuildsLeaderboardManager,
                 root.EconomyManager,
                 root.ProfileFramesManager,

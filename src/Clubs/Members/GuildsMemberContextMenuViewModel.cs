@@ -177,14 +177,19 @@ public sealed class GuildsMemberContextMenuViewModel
         }
         catch (GuildErrorException e)
         {
-            Log<GuildsMemberContextMenuViewModel>.Warn(e, "Surfacing standardError, a member couldn't be changed");
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            CloseIfOpen();
+            ModelRoot.GuildsUIManager.TellRefusal(e);
             return;
         }
-        if (this.IsAlive())
-            Close();
+        CloseIfOpen();
         ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
         if (verdict == Verdict.Taken)
             tell?.Invoke();
+    }
+
+    private void CloseIfOpen()
+    {
+        if (this.IsAlive())
+            Close();
     }
 }

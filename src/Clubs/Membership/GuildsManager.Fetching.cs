@@ -174,7 +174,10 @@ public sealed partial class GuildsManager
         if (isKnown && !IsInGuild && answered.Count > 0)
             isKnown = await SetupCurrentUserGuild();
         if (isKnown)
+        {
+            Save(static model => model.IsMembershipStored = true);
             IsMembershipKnown.Value = true;
+        }
         else
             _fetchedAt = 0;
         if (isKnown && !IsInGuild)

@@ -11,6 +11,11 @@ public sealed partial class GuildsManager
     /// <summary>Who asks to join the player's club.</summary>
     public ObservableList<GuildJoinInfo<Pid>> CurrentGuildRequests { get; } = [];
 
+    /// <summary>The player is told that he isn't in his club any more, or will be at once: it has answered without him.</summary>
+    public bool IsRemoved =>
+        RemovedFromGuildName.Value is not null
+        || CurrentGuild is { Members.Count: > 0 } guild && guild.FindMember(CurrentValidPid) is null;
+
     public async Task FetchCurrentGuildRequestsAsync()
     {
         var id = CurrentValidGuildId;

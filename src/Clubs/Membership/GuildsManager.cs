@@ -71,7 +71,7 @@ public sealed partial class GuildsManager
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = Own(new RepeatedRequest(isOnline, RefreshCurrentGuildData));
-        IsMembershipKnown = Own(new Knowledge(isOnline));
+        IsMembershipKnown = Own(new Knowledge(isOnline, () => Model.IsMembershipStored));
         Own(
             new DataFlowAction(
                 FetchIfNeeded,
@@ -112,6 +112,9 @@ public sealed partial class GuildsManager
     GuildId? IMiniStoreClubs.CurrentGuildId => CurrentGuild?.GuildId;
 
     public bool HasValidCurrentGuild => CurrentGuild is { HasUpdatedData: true };
+
+    /// <summary>The player has a club that isn't here yet, or may have one.</summary>
+    public bool IsGuildAwaited => !HasValidCurrentGuild && (IsInGuild || IsMembershipKnown.IsAwaited);
 
     public IReadOnlyObservable<bool> HasValidCurrentGuildObservable => _hasValidCurrentGuild;
 
@@ -213,6 +216,7 @@ public sealed partial class GuildsManager
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
         _notifier.Notified += OnNotified;
+        UpdateObservables();
         Events.Add<LineReturnedEvent>(FetchMissed);
         Events.Add(OnRequestsChanged, _remote.Model.UserRequests);
         UpdateLimits();

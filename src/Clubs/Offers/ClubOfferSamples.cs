@@ -22,6 +22,19 @@ internal static class ClubOfferSamples
         await Show("clubs/ClubWidget");
     }
 
+    /// <summary>As long as nobody has said whether the player has a club.</summary>
+    [Sample]
+    public static async Task Awaited(ModelRoot root)
+    {
+        await ClubScreenSamples.LogIn(root);
+        await root.NavigationManager.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.3));
+        (root.GuildsManager.Model.IsMembershipStored, root.GuildsManager.IsMembershipKnown.Value) = (false, false);
+        await Show("clubs/ClubWidget");
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
     [Sample]
     public static async Task AfterGame(ModelRoot root)
     {

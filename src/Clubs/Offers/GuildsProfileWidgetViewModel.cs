@@ -11,6 +11,11 @@ public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscrib
 
     public bool HasGuild => Guild is not null;
 
+    public bool IsAwaited => !HasGuild && ModelRoot.GuildsManager.IsGuildAwaited;
+
+    /// <summary>That he has none is said only when it is known.</summary>
+    public bool HasNone => !HasGuild && !IsAwaited;
+
     public bool IsEnabled => ModelRoot.GuildsManager.IsEnabledAndFeatureUnlocked;
 
     public string GuildName => Guild?.Name ?? LocMain.Text("guilds_widget_title");
@@ -52,6 +57,7 @@ public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscrib
         Events.Add(
             NotifyEverything,
             ModelRoot.GuildsManager.HasValidCurrentGuildObservable,
+            ModelRoot.GuildsManager.IsMembershipKnown,
             ModelRoot.GuildsManager.IsGuildsUnlockedObservable,
             ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable
         );

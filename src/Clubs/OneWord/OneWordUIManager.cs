@@ -57,8 +57,14 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
                 _oneWord.Refresh().DoNotAwait(Log<OneWordUIManager>.Instance);
             ShowWords(isCurrent: true);
         }
-        else if (_flags.GetFlagState(FtueFlagType.OneWord) == FtueFlagState.FtueComplete)
-            Start(source).DoNotAwait(Log<OneWordUIManager>.Instance);
+        else
+            Begin(source).DoNotAwait(Log<OneWordUIManager>.Instance);
+    }
+
+    private async Task Begin(string source)
+    {
+        if (await _flags.IsIntroduced(FtueFlagType.OneWord).WrapWithLoadingPage(_dialogs))
+            await Start(source);
         else
             ShowFTUE(() => Start(source).DoNotAwait(Log<OneWordUIManager>.Instance));
     }

@@ -18,6 +18,9 @@ public sealed class GuildPreviewViewModel
 
     public bool IsDataLoaded => Guild is not null;
 
+    /// <summary>Who plays there isn't known yet.</summary>
+    public bool AreMembersAwaited { get; private set; }
+
     public string GuildName => Guild?.Name ?? "";
 
     public string Description => Guild?.Description ?? "";
@@ -105,6 +108,7 @@ public sealed class GuildPreviewViewModel
         {
             // The list has shown most of it.
             Guild = ModelRoot.GuildsManager.GetGuild(id) is { HasUpdatedData: true } seen ? seen : null;
+            AreMembersAwaited = true;
             Fetch(id).DoNotAwait(Log<GuildPreviewViewModel>.Instance);
         }
         else
@@ -152,11 +156,7 @@ public sealed class GuildPreviewViewModel
             Log<GuildPreviewViewModel>.Warn(e, "Error fetching guild preview data");
             if (!this.IsAlive())
                 return;
-            var told =
-                e.GuildError == GuildError.GuildNotFound
-                    ? ModelRoot.DialogManager.SpawnStandardDialog("ClubsGoneDialog")
-                    : ModelRoot.DialogManager.SpawnStandardErrorDialog();
-            await told.UntilClosed();
+            await ModelRoot.GuildsUIManager.TellRefusal(e).UntilClosed();
             if (this.IsAlive())
                 Close();
         }
@@ -164,6 +164,7 @@ public sealed class GuildPreviewViewModel
 
     private void ShowMembers(GuildModel guild, LeaderboardModel? board)
     {
+        AreMembersAwaited = false;
         Players = GuildsMemberCellModel.AllOf(
             guild,
             ModelRoot.GuildsUIManager.GetGuildMembersSortedByAchievement(guild),
@@ -181,8 +182,7 @@ public sealed class GuildPreviewViewModel
         }
         catch (GuildErrorException e)
         {
-            Log<GuildPreviewViewModel>.Warn(e, "The player couldn't leave his club");
-            ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
+            ModelRoot.GuildsUIManager.TellRefusal(e);
         }
     }
 }

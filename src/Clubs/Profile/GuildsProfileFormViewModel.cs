@@ -222,10 +222,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
             if (!IsInGuild)
                 GuildsTaxonomy.TrackCreateError($"{e.GuildError}");
             if (!HandleError(e))
-            {
-                Log<GuildsProfileFormViewModel>.Warn(e, "A club couldn't be founded or changed");
-                ModelRoot.DialogManager.SpawnFailureDialog(ModelRoot.GuildsManager.WhenMembershipKnown);
-            }
+                ModelRoot.GuildsUIManager.TellRefusal(e);
         }
         if (this.IsAlive())
             NotifyEverything();

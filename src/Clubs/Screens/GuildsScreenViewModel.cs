@@ -61,7 +61,8 @@ public sealed class GuildsScreenViewModel
             invokeNow: true,
             Guilds.IsInGuildObservable,
             Guilds.IsGuildsUnlockedObservable,
-            Guilds.HasValidCurrentGuildObservable
+            Guilds.HasValidCurrentGuildObservable,
+            Guilds.IsMembershipKnown
         );
         Events.Add(
             UpdateTabBadge,
@@ -103,7 +104,7 @@ public sealed class GuildsScreenViewModel
     {
         GuildScreenState =
             Guilds.HasValidCurrentGuild ? GuildScreenState.HasGuild
-            : Guilds.IsInGuild ? GuildScreenState.LoadingGuild
+            : Guilds.IsGuildAwaited ? GuildScreenState.LoadingGuild
             : Guilds.IsFeatureUnlocked() ? GuildScreenState.NotInGuild
             : GuildScreenState.GuildIsLocked;
         NotifyPropertyChanged(nameof(GuildScreenState));

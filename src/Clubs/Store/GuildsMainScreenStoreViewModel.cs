@@ -45,7 +45,8 @@ public sealed class GuildsMainScreenStoreViewModel
     {
         NotifyPropertyChanged(nameof(ClubCoinBalance));
         NotifyPropertyChanged(nameof(CoinBalance));
-        if (IsSeen)
+        // A prize may have come that still lies over the page.
+        if (IsSeen && !ModelRoot.DialogManager.HasDialogs)
             Store.MarkItemsSeen();
     }
 

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.People;
 using Lexaloo.Store;
 
@@ -8,6 +9,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
 {
     private const string FreeCoinsPackage = "lxo3_guilds_store_ftue_club_coins_reward";
 
+    private readonly GuildsManager _guilds;
     private readonly GuildsLeaderboardManager _boards;
     private readonly EconomyManager _economy;
     private readonly ProfileFramesManager _frames;
@@ -17,6 +19,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsStore> _remote;
 
     public GuildsStoreUIManager(
+        GuildsManager guilds,
         GuildsLeaderboardManager boards,
         EconomyManager economy,
         ProfileFramesManager frames,
@@ -26,10 +29,10 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         RemoteStorageManager remoteStorage
     )
     {
-        (_boards, _economy, _frames, _tiles) = (boards, economy, frames, tiles);
+        (_guilds, _boards, _economy, _frames, _tiles) = (guilds, boards, economy, frames, tiles);
         (_dialogs, _shows) = (dialogs, shows);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsStore>();
-        Init(boards, economy, frames, tiles, dialogs, shows, remoteStorage);
+        Init(guilds, boards, economy, frames, tiles, dialogs, shows, remoteStorage);
     }
 
     /// <summary>The player has coins that he was given, and bought nothing yet.</summary>
@@ -137,7 +140,9 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         GuildsLeaderboardTaxonomy.TrackStoreItemPurchase(source, answer.IsSuccessful, item.ItemData.ProductIdentifier!);
         if (answer is not { IsSuccessful: true, ResponseValue.PackageProduct: { } products })
         {
-            _dialogs.SpawnVerdictDialog(answer.Verdict);
+            if (answer.Verdict == Verdict.Refused)
+                await _guilds.RefreshCurrentGuild();
+            _dialogs.SpawnVerdictDialog(answer.Verdict, isSeen: _guilds.IsRemoved);
             return;
         }
         ShowBought(item, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);

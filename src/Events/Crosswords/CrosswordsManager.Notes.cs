@@ -30,7 +30,7 @@ public sealed partial class CrosswordsManager
 
     private void OnNotesChanged(object? sender, EventArgs? e) => TakeNotes();
 
-    /// <summary>Adds what was done elsewhere, or before a log-out. Nothing takes the place of a letter that was bought.</summary>
+    /// <summary>Takes over what was done elsewhere, or before a log-out. Nothing takes the place of a letter that was bought.</summary>
     private void TakeNotes()
     {
         if (Model.CurrentGame is not { PuzzleId: not "" and var puzzle })
@@ -42,6 +42,9 @@ public sealed partial class CrosswordsManager
                 && here?.State != CellLetterState.FilledByReveal
             )
                 FillCell(cell.Identifier.Y, cell.Identifier.X, cell.State, cell.Letter);
+        foreach (var cell in Model.FilledCells.ToList())
+            if (_notes.IsErased<FilledCell>(puzzle, cell.Identifier))
+                RemoveFilledCell(cell.Identifier.Y, cell.Identifier.X);
         if (!Model.HasPurchasedSeeWrongPowerup && _notes.Read<CrosswordHelp>(puzzle) is [var help, ..])
             SeeWrong(help);
         if (_notes.Read<SpentTime>(puzzle) is [var time] && time.Seconds > Model.TimeSpent)

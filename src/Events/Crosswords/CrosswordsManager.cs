@@ -51,12 +51,16 @@ public sealed partial class CrosswordsManager
                 _isOnScreen() || await FetchCurrentPuzzleStatusAsync(force: false)
             )
         );
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsCurrentPuzzleStatusFetched));
         outbox.Follow<SolvedCrossword>(this, Take);
         outbox.WhenLate<SolvedCrossword>(this, (_, _) => FetchCurrentPuzzleStatusAsync(force: true));
         Init(users, experiments, config, navigation, remoteStorage, outbox);
     }
 
     public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    /// <summary>Whether the back end has told of today's.</summary>
+    public Knowledge IsDayKnown { get; }
 
     public bool ShouldShowGameEntryInterstitial =>
         Optimization?.GetOrDefaultVariable("show_ads_entering", false) == true;
@@ -151,6 +155,9 @@ public sealed partial class CrosswordsManager
     public FilledCell? GetFilledCell(int row, int col) =>
         Model.FilledCells.Find(cell => cell.Identifier == new Coord(col, row));
 
+    public bool IsRight(Coord cell) =>
+        GetFilledCell(cell.Y, cell.X)?.Letter == $"{BoardModel!.LetterAt(cell.Y, cell.X)}";
+
     public void FillCell(int row, int col, CellLetterState state, string letter)
     {
         Model.FilledCells.RemoveAll(cell => cell.Identifier == new Coord(col, row));
@@ -202,7 +209,10 @@ public sealed partial class CrosswordsManager
         // There are crosswords from now on for who has changed to English.
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(FetchStatusDataIfNecessary);
         if (!IsEnabled)
+        {
+            IsDayKnown.GiveUp();
             return;
+        }
         FollowTime();
         if (Model.Unsent is { } old)
         {
@@ -245,6 +255,7 @@ public sealed partial class CrosswordsManager
             return false;
         }
         Take(status);
+        IsDayKnown.Value = true;
         return true;
     }
 
@@ -288,6 +299,7 @@ public sealed partial class CrosswordsManager
             if (_told == (puzzle, true))
                 return;
             _told = (puzzle, true);
+            IsDayKnown.Value = false;
             GameEventBus.Instance.Dispatch(CrosswordsPuzzleExpired.Instance);
             GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
             FetchStatusDataIfNecessary();

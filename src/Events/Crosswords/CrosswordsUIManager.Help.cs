@@ -30,7 +30,7 @@ public sealed partial class CrosswordsUIManager
         var help = new CrosswordHelp(
             game.PuzzleId,
             powerup,
-            powerup == RevealWord ? [.. Cursor.Word!.GetListOfCoordinates()] : []
+            powerup == RevealWord ? [.. Cursor.WordToReveal!.GetListOfCoordinates()] : []
         );
         if (_crosswords.TakeHelpLeft(powerup))
         {
@@ -43,7 +43,11 @@ public sealed partial class CrosswordsUIManager
             return;
         }
         var answer = await _economy.Pay(() => _service.PurchasePowerup(help), static bought => bought.CoinBalance);
-        _dialogs.SpawnVerdictDialog(answer.Verdict);
+        _dialogs.SpawnVerdictDialog(
+            answer.Verdict,
+            // Its day is over, as he has been told.
+            isSeen: _crosswords.Model.CurrentGame?.PuzzleId != help.PuzzleId
+        );
     }
 
     private void Take(CrosswordHelp help, Verdict verdict)
@@ -106,11 +110,8 @@ public sealed partial class CrosswordsUIManager
             select cell
         ).ToArray();
         _random.Shuffle(hidden);
-        return hidden.OrderBy(IsRight).Take(_crosswords.NumOfLettersToReveal);
+        return hidden.OrderBy(_crosswords.IsRight).Take(_crosswords.NumOfLettersToReveal);
     }
-
-    private bool IsRight(Coord cell) =>
-        _crosswords.GetFilledCell(cell.Y, cell.X)?.Letter == $"{_crosswords.BoardModel!.LetterAt(cell.Y, cell.X)}";
 
     private bool IsHidden(Coord cell) =>
         _crosswords.GetFilledCell(cell.Y, cell.X)?.State != CellLetterState.FilledByReveal;

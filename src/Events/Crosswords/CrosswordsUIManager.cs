@@ -62,6 +62,8 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     public bool ShouldShowGameModeCard => _crosswords.IsActiveAndReady;
 
+    public Knowledge IsDayKnown => _crosswords.IsDayKnown;
+
     public IEnumerable<PopupConfig> Popups =>
         [new("CrosswordsIntroFtue", ShouldShowCrosswordsIntroDialog, ShowIntroDialog)];
 
@@ -73,14 +75,14 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     /// <summary>Everything that comes before the crossword, and then itself.</summary>
     public async Task BeginCrosswordPuzzleScreenEntryFlowAsync()
     {
-        if (_flags.GetFlagState(FtueFlagType.CrosswordsOnePanelFtue) != FtueFlagState.FtueComplete)
+        if (!await _flags.IsIntroduced(FtueFlagType.CrosswordsOnePanelFtue).WrapWithLoadingPage(_dialogs))
             await ShowCrosswordsFtueDialogAsync(isFtueFlow: true);
-        if (!_crosswords.IsCurrentPuzzleDefinitionFetched && !await LoadCurrentPuzzleDefinitionAsync())
-        {
-            _dialogs.SpawnStandardErrorDialog();
+        if (!await IsDefinitionThere())
             return;
-        }
         if (!_crosswords.Model.HasSeenPreviewDialog && !await _dialogs.Ask<CrosswordsPreviewDialogViewModel>())
+            return;
+        // The day may have turned before his eyes.
+        if (!await IsDefinitionThere())
             return;
         if (_crosswords.ShouldShowGameEntryInterstitial)
             await ShowInterstitial();
@@ -88,6 +90,14 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             _dialogs.SpawnStandardDialog(AlreadyCompletedErrorDialog);
         else
             _navigation.NavigateTo(NavigationRoute.Crosswords);
+    }
+
+    private async Task<bool> IsDefinitionThere()
+    {
+        if (_crosswords.IsCurrentPuzzleDefinitionFetched || await LoadCurrentPuzzleDefinitionAsync())
+            return true;
+        _dialogs.SpawnStandardErrorDialog();
+        return false;
     }
 
     /// <param name="isFtueFlow">Not when the player asked for it.</param>

@@ -13,12 +13,13 @@ internal static class PuzzleEnds
             screen.Close();
     }
 
-    /// <summary>From a solved puzzle to what is offered next, and then home.</summary>
+    /// <summary>From a solved puzzle to what is offered next, and then home. What the player has chosen there stays open.</summary>
     public static async Task GoOn(ModelRoot root)
     {
+        var puzzle = root.DialogManager.DialogStack.AllDialogs.ToArray();
         if (root.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(GoHome))
             GoHome();
 
-        void GoHome() => root.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+        void GoHome() => root.DialogManager.CloseEligibleDialogs(puzzle, animateOut: true);
     }
 }

@@ -54,6 +54,9 @@ internal sealed class PuzzleNotes(RemoteStorageManager storage, string kind)
             _remote.Model.Notes[key] = "";
     }
 
+    public bool IsErased<T>(string puzzle, object about)
+        where T : class => _remote.Model.Notes.TryGetValue(KeyOf<T>(puzzle, about), out var note) && note == "";
+
     public void EraseOthers(string puzzle)
     {
         foreach (var key in _remote.Model.Notes.Keys.ToList())

@@ -87,7 +87,7 @@ public sealed partial class DoziRodoUIManager
     /// <returns>Ends when the race runs, or can't.</returns>
     public async Task StartRace()
     {
-        if (_flags.GetFlagState(FtueFlagType.DoziRodo) != FtueFlagState.FtueComplete)
+        if (!await _flags.IsIntroduced(FtueFlagType.DoziRodo).WrapWithLoadingPage(_dialogs))
             await ShowFTUEDialog().UntilClosed();
         var banner = _dialogs.SpawnDialogWithData<DoziRodoStartRaceBannerDialogViewModel>();
         var welcome = await _race.StartRace();

@@ -47,7 +47,9 @@ public sealed class DailyPuzzlesGameModesSectionViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<GameModeSectionNeedsNotifyEvent>(this);
-        InGameEventsTaxonomy.TrackGameModeSectionViewed(DailyPuzzleGameModeSections);
+        InGameEventsTaxonomy.TrackGameModeSectionViewed(
+            DailyPuzzleGameModeSections.Where(static card => !card.IsAwaited)
+        );
         NotifyEverything();
     }
 

@@ -20,6 +20,30 @@ internal static class EventTabSamples
         await Show(root);
     }
 
+    /// <summary>As long as nobody has said what runs.</summary>
+    [Sample]
+    public static async Task Awaited(ModelRoot root)
+    {
+        await LogIn(root);
+        var known = root.ChallengesManager.AreClassicChallengesKnown;
+        await known.WhenValueIsTrueAsync();
+        known.Value = false;
+        await Show(root);
+    }
+
+    /// <summary>The places of those that aren't known yet are kept.</summary>
+    [Sample]
+    public static async Task NextDay(ModelRoot root)
+    {
+        _ = (root.DailyChallengeUIManager, root.CrosswordsUIManager, root.WordSearchUIManager);
+        await LogIn(root);
+        await root.WordSearchManager.FetchWordSearchPuzzle();
+        root.CrosswordsManager.Model.CurrentGame = null;
+        foreach (var known in new[] { root.CrosswordsManager.IsDayKnown, root.DailyChallengeManager.IsDayKnown })
+            (known.Value, known.Value) = (true, false);
+        await Show(root);
+    }
+
     [Sample]
     public static async Task EachDay(ModelRoot root)
     {

@@ -16,10 +16,17 @@ public sealed class EventsScreenViewModel : ScreenViewModel
     {
         get
         {
+            if (IsAwaited)
+                return [];
             var shown = Tab.ExvoDailyPuzzleSectionOrdering.SelectMany(SectionsOf).ToList();
             return shown.Count > 0 ? shown : [SectionFor(nameof(EventSectionTypes.None), this)];
         }
     }
+
+    /// <summary>What runs now isn't known yet, and nothing is left of the last time.</summary>
+    public static bool IsAwaited =>
+        ModelRoot.ChallengesManager.AreClassicChallengesKnown.IsAwaited
+        && ModelRoot.EventCarouselManager.CarouselSections.Count == 0;
 
     private static InGameEventsUIManager Tab => ModelRoot.InGameEventsUIManager;
 
@@ -40,12 +47,14 @@ public sealed class EventsScreenViewModel : ScreenViewModel
         Events.Add<GameModeSectionNeedsNotifyEvent>(Show);
         Events.Add<OnRedBadgeEXVOUpdateEvent>(UpdateTabBadge);
         Events.Add<ExvoExperimentsFetchedEvent>(Show);
+        Events.Add(Show, ModelRoot.ChallengesManager.AreClassicChallengesKnown);
         Show();
     }
 
     private void Show()
     {
         NotifyPropertyChanged(nameof(SectionsToDisplay));
+        NotifyPropertyChanged(nameof(IsAwaited));
         UpdateTabBadge();
     }
 

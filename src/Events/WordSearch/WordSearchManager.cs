@@ -64,10 +64,14 @@ public sealed partial class WordSearchManager
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
         Init(users, flags, economy, config, remoteStorage, outbox);
     }
+
+    /// <summary>Whether the back end has told which one there is.</summary>
+    public Knowledge IsDayKnown { get; }
 
     public WordSearchBoardModel? BoardModel => Model.Board;
 
@@ -165,9 +169,16 @@ public sealed partial class WordSearchManager
         Save();
     }
 
-    /// <summary>Uses a hint that the player has. The letter comes with the answer, whenever that is.</summary>
-    public async Task<Verdict> UseHint() =>
-        (await _economy.Change(() => _service.UseWordSearchHint(HintProduct))).Verdict;
+    /// <summary>Uses a hint, and buys it if the player has none. The letter comes with the answer, whenever that is.</summary>
+    public async Task<Verdict> UseHint()
+    {
+        var package = HintRemainingInventory == 0 ? HintPackage : null;
+        var answer = await _economy.Pay(
+            () => _service.UseWordSearchHint(HintProduct, package),
+            static used => used.CoinBalance
+        );
+        return answer.Verdict;
+    }
 
     /// <returns>Whether there was one that had come too late for its word search.</returns>
     public bool TakeHintLeft()
@@ -288,7 +299,7 @@ public sealed partial class WordSearchManager
         {
             Model.HintKey = null;
             Save();
-            _service.UseWordSearchHint(HintProduct, old).DoNotAwait(Log<WordSearchManager>.Instance);
+            _service.UseWordSearchHint(HintProduct, key: old).DoNotAwait(Log<WordSearchManager>.Instance);
         }
         if (Model.HintsLeft > 0)
         {
@@ -303,7 +314,8 @@ public sealed partial class WordSearchManager
             _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.Granted);
     }
 
-    protected override void DoLogout() => (_counting, _endedAt, IsPuzzleOos) = (null, 0, false);
+    protected override void DoLogout() =>
+        (_counting, _endedAt, IsPuzzleOos, IsDayKnown.Value) = (null, 0, false, false);
 
     private async Task<bool> AskForPuzzle()
     {
@@ -313,6 +325,7 @@ public sealed partial class WordSearchManager
             Take(state);
         else
             WordSearchTaxonomy.TrackPuzzleLoad(BoardModel, answer.Response?.Status);
+        IsDayKnown.Value |= answer.IsSuccessful;
         return answer.IsSuccessful;
     }
 

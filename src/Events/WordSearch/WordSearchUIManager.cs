@@ -50,15 +50,6 @@ public sealed partial class WordSearchUIManager
         outbox.ShowLate<SolvedWordSearch, ProtoWordSearchDataResponse>(this, (_, answer) =>
             rewardPages.ShowArrival(WordSearchManager.PrizeOf(answer)?.PackageProducts ?? [])
         );
-        // The player was told that it comes by itself. Without an open word search it waits for the next one.
-        outbox.WhenLate<CoinPurchase>(this, (purchase, verdict) =>
-            verdict == Verdict.Taken
-            && purchase.Package == wordSearch.HintForSale?.PackageIdentifier
-            && wordSearch.IsHintPossible
-            && dialogs.DialogStack.GetDialog<WordSearchScreenViewModel>() is not null
-                ? wordSearch.UseHint()
-                : Task.CompletedTask
-        );
         notifications.RegisterProvider(LocalNotificationFeature.WordSearch, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordSearchUIManager, this);
         Init(wordSearch, dialogs, links, navigation, rewardPages, introductions, store, economy, notifications);
@@ -67,6 +58,8 @@ public sealed partial class WordSearchUIManager
     public GameModeCardType CardType => GameModeCardType.WordSearch;
 
     public bool ShouldShowGameModeCard => _wordSearch.IsWordSearchVisible;
+
+    public Knowledge IsDayKnown => _wordSearch.IsDayKnown;
 
     public IEnumerable<PopupConfig> Popups =>
         [
@@ -150,10 +143,21 @@ public sealed partial class WordSearchUIManager
             return;
         if (_wordSearch.TakeHintLeft())
             return;
-        using var wait = _dialogs.Waits.Begin();
-        if (_wordSearch is { HintRemainingInventory: 0, IsHintOpen: false } && !await TryPurchaseWordSearchHint())
+        var isBought = _wordSearch is { HintRemainingInventory: 0, IsHintOpen: false };
+        if (isBought && !CanPayHint())
             return;
-        _dialogs.SpawnVerdictDialog(await _wordSearch.UseHint());
+        var verdict = await UseHint(isBought).WrapWithLoadingPage(_dialogs);
+        if (!isBought || verdict != Verdict.Refused || CanPayHint())
+            _dialogs.SpawnVerdictDialog(verdict);
+    }
+
+    private async Task<Verdict> UseHint(bool isBought)
+    {
+        var verdict = await _wordSearch.UseHint();
+        // Another device may have spent the coins.
+        if (isBought && verdict == Verdict.Refused)
+            await _economy.FetchCurrentUserInventory();
+        return verdict;
     }
 
     /// <summary>The last word is found.</summary>
@@ -210,16 +214,6 @@ public sealed partial class WordSearchUIManager
 
     public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
         _wordSearch.IsWordSearchVisible ? ShowWordSearchScreen() : Task.CompletedTask;
-
-    private async Task<bool> TryPurchaseWordSearchHint()
-    {
-        if (!CanPayHint())
-            return false;
-        var purchase = await _economy.PurchasePackage(_wordSearch.HintForSale);
-        if (purchase.Verdict != Verdict.Refused || CanPayHint())
-            _dialogs.SpawnVerdictDialog(purchase.Verdict);
-        return purchase.IsSuccessful;
-    }
 
     private bool CanPayHint()
     {

@@ -44,9 +44,8 @@ public sealed partial class ChallengesManager
         (_config, _badges) = (config, badges);
         _classic = Own(new RepeatedRequest(isOnline, FetchFirstClassicChallenges));
         AreClassicChallengesKnown = Own(new Knowledge(isOnline));
-        _personal = Own(
-            new RepeatedRequest(isOnline, () => FetchPersonalChallenges(ChallengePollType.ColdLaunch, true))
-        );
+        _personal = Own(new RepeatedRequest(isOnline, FetchFirstPersonalChallenges));
+        ArePersonalChallengesKnown = Own(new Knowledge(isOnline));
         _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
         Init(users, config, badges);
@@ -57,7 +56,9 @@ public sealed partial class ChallengesManager
     /// <summary>Whether the back end has told since the login which of them run. Before, one may only be missing.</summary>
     public Knowledge AreClassicChallengesKnown { get; }
 
-    /// <summary>The same for those that each player has for himself, such as a season's.</summary>
+    /// <summary>The same for those that each player has for himself, such as a season's; anew each time he comes back.</summary>
+    public Knowledge ArePersonalChallengesKnown { get; }
+
     public Task WhenPersonalChallengesKnown => _personal.WhenAnswered;
 
     public bool WeeklyChallengeOptedOut => Model.WeeklyChallengeOptedOut;
@@ -153,6 +154,7 @@ public sealed partial class ChallengesManager
     private void FetchAll()
     {
         _lastChallengesFetchTime = TimeUtils.ServerUnix();
+        ArePersonalChallengesKnown.Value = false;
         _classic.Begin().DoNotAwait(Log<ChallengesManager>.Instance);
         _personal.Begin().DoNotAwait(Log<ChallengesManager>.Instance);
     }
@@ -165,8 +167,12 @@ public sealed partial class ChallengesManager
         return isKnown;
     }
 
+    private async Task<bool> FetchFirstPersonalChallenges() =>
+        ArePersonalChallengesKnown.Value = await FetchPersonalChallenges(ChallengePollType.ColdLaunch, force: true);
+
     private void Forget()
     {
+        ArePersonalChallengesKnown.Value = false;
         AreClassicChallengesKnown.Value = false;
         _events.End();
         _lastFutureFetchTime = 0;

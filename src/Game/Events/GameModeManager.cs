@@ -52,6 +52,7 @@ public sealed class GameModeManager : InjectableBase, IGamesListFeature
         SessionEvents.Add<ChallengesUpdatedEvent>(Update);
         SessionEvents.Add<GameModeSectionNeedsUpdateEvent>(Update);
         SessionEvents.Add<WillPullToRefreshGamesEvent>(Update);
+        SessionEvents.Add(Update, [.. _features().Select(static feature => feature.IsDayKnown)]);
         return Task.CompletedTask;
     }
 
@@ -69,13 +70,15 @@ public sealed class GameModeManager : InjectableBase, IGamesListFeature
 
     private GameModeCardData[] Find()
     {
-        var shown = _features()
-            .Where(static feature => feature.ShouldShowGameModeCard)
-            .Select(static feature => feature.CardType)
-            .ToHashSet();
+        var shown = _features().ToLookup(static feature => feature.ShouldShowGameModeCard, static feature => feature);
+        var awaited = shown[false].Where(static feature => feature.IsDayKnown.IsAwaited).Select(TypeOf).ToHashSet();
         return
         [
-            .. GameModeOrdering.Where(shown.Contains).Select(static (type, index) => new GameModeCardData(type, index)),
+            .. GameModeOrdering
+                .Where(type => awaited.Contains(type) || shown[true].Select(TypeOf).Contains(type))
+                .Select((type, index) => new GameModeCardData(type, index, awaited.Contains(type))),
         ];
+
+        static GameModeCardType TypeOf(IGameModeFeature feature) => feature.CardType;
     }
 }

@@ -1,3 +1,5 @@
+using Lexaloo.App;
+
 namespace Lexaloo.Game;
 
 /// <summary>
@@ -9,4 +11,7 @@ public interface IGameModeFeature
     GameModeCardType CardType { get; }
 
     bool ShouldShowGameModeCard { get; }
+
+    /// <summary>Whether it is known what there is today. While that is awaited, the card's place is kept.</summary>
+    Knowledge IsDayKnown { get; }
 }

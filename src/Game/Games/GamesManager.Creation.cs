@@ -158,8 +158,9 @@ public sealed partial class GamesManager : IDeepLinkHelper
             UpdateGameWithNudgeTimeStamp(nudged.Id, nudge.NudgeCount, nudge.NudgeTimeStamp);
             return Verdict.Taken;
         }
-        Log<GamesManager>.Error("Error Nudging game {0}", answer.ErrorInfo);
-        if (GetGame(gameId) is { } game)
+        Log<GamesManager>.Warn("Error Nudging game {0}", answer.ErrorInfo);
+        // The other may just have played, or be gone.
+        if (await FetchGameAsync(gameId) is { } game)
         {
             game.GameData.NudgedTimestamp = before;
             SaveAndNotifyGame(game);

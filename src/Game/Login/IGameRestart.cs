@@ -4,7 +4,8 @@ namespace Lexaloo.Game;
 public interface IGameRestart
 {
     /// <summary>
-    /// Closes what is open, shows that something goes on and authenticates again. Ends when the title screen stands.
+    /// Covers and closes what is open, and authenticates again. Ends when the title screen stands.
     /// </summary>
-    Task Restart();
+    /// <param name="isNextKnown">Somebody else is authenticated already, and comes in without seeing the title.</param>
+    Task Restart(bool isNextKnown);
 }

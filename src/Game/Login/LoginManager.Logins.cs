@@ -1,7 +1,9 @@
 using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -12,6 +14,8 @@ public sealed partial class LoginManager
 
     /// <summary>The answer to a guest's last attach got lost, which may have given him his address all the same.</summary>
     private bool _isGuestInDoubt;
+
+    private (string? Email, Task<ServiceClientResult<IrvoGameAccountExistsResponse>> Answer) _asked;
 
     public async Task<LoginResult> LoginAsGuest()
     {
@@ -103,18 +107,23 @@ public sealed partial class LoginManager
         static Pid PidOf(AccountDetails account) => account.GameAccount.PlayerId;
     }
 
+    /// <summary>Begins to ask who has an address. All that one login wants to know of it comes from the same answer.</summary>
+    public void AskAboutEmail(string email) => _asked = (email, _userService.GetAccountExistsForEmail(email));
+
     /// <summary>Whether the player of that address may log in with a password.</summary>
     public async Task<bool> CanLoginEmailWithPassword(string email) =>
-        (await _userService.GetAccountExistsForEmail(email)).ResponseValue?.Data
-            is { GameAccountExists: true, RecoveryOptions: { } options }
+        (await FindAccountOf(email)).ResponseValue?.Data is { GameAccountExists: true, RecoveryOptions: { } options }
         && options.Contains(PasswordOption);
 
     /// <summary>Whether the address has a player, as whom one would go on.</summary>
     /// <returns>Null when the service doesn't say.</returns>
     public async Task<bool?> IsEmailInUse(string email) =>
-        (await _userService.GetAccountExistsForEmail(email)) is { IsSuccessful: true, ResponseValue: var answer }
+        (await FindAccountOf(email)) is { IsSuccessful: true, ResponseValue: var answer }
             ? answer?.Data?.GameAccountExists == true
             : null;
+
+    private Task<ServiceClientResult<IrvoGameAccountExistsResponse>> FindAccountOf(string email) =>
+        email == _asked.Email ? _asked.Answer : _userService.GetAccountExistsForEmail(email);
 
     private async Task<Result<AccountDetails, LoginErrorInfo>> FindAccountToAttachTo()
     {

@@ -13,6 +13,7 @@ public sealed partial class LoginManager
     private static readonly TimeSpan LongestSending = TimeSpan.FromSeconds(5);
 
     private Task _restart = Task.CompletedTask;
+    private bool _isNextKnown;
     private Task<Result<LogoutError>>? _logout;
 
     /// <summary>Ends when the title screen takes input. A second one at the same time is the first one.</summary>
@@ -50,9 +51,11 @@ public sealed partial class LoginManager
     }
 
     /// <summary>Leads to the title screen, and lets nothing of the player remain for the next one.</summary>
+    /// <param name="loggingOut">None when the next one is logged in already.</param>
     private async Task LeavePlayer(Task? loggingOut = null)
     {
         _isInLogoutFlow.Value = true;
+        _isNextKnown = loggingOut is null;
         try
         {
             _states.ChangeState(LoginState.LoggedOut);
@@ -65,6 +68,7 @@ public sealed partial class LoginManager
         }
         finally
         {
+            _isNextKnown = false;
             _isInLogoutFlow.Value = false;
         }
     }

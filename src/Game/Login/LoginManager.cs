@@ -123,7 +123,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         _isLoggedIn.Value = IsIn(e.ToState);
         _transition.Value = new(e.FromState, e.ToState);
         if ((IsIn(e.FromState) || e.FromState == LoginState.Locked) && e.ToState == LoginState.LoggedOut)
-            _restart = _game()?.Restart() ?? Task.CompletedTask;
+            _restart = _game()?.Restart(_isNextKnown) ?? Task.CompletedTask;
 
         static bool IsIn(LoginState state) => state is LoginState.LoggedIn or LoginState.LoggedInToFacebook;
     }

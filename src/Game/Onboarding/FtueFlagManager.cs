@@ -14,9 +14,6 @@ public sealed class FtueFlagManager : InjectableBase
     private readonly RepeatedRequest _fetching;
     private Flags _flags = new();
 
-    /// <summary>Counts what the back end was told.</summary>
-    private int _changes;
-
     public FtueFlagManager(IFtueFlagService service, IEconomyManager? economy, IReadOnlyObservable<bool> isOnline)
     {
         (_service, _economy) = (service, economy);
@@ -35,6 +32,13 @@ public sealed class FtueFlagManager : InjectableBase
     public FtueFlagData? GetFlagData(FtueFlagType type) => _flags.Introductions.GetValueOrDefault(type);
 
     public FtueFlagState GetFlagState(FtueFlagType type) => GetFlagData(type)?.State ?? FtueFlagState.Unassigned;
+
+    /// <summary>Whoever asks right after a start waits for the answer. Without one, nobody is told what he may know.</summary>
+    public async Task<bool> IsIntroduced(FtueFlagType type)
+    {
+        await FlagDataReady.WhenNotAwaited();
+        return !FlagDataReady.Value || GetFlagState(type) == FtueFlagState.FtueComplete;
+    }
 
     /// <returns>Whether the player has the feature; nothing if nobody ever said.</returns>
     public bool? GetFeatureFlagState(MilestoneFeatureNames feature) =>
@@ -58,8 +62,7 @@ public sealed class FtueFlagManager : InjectableBase
         foreach (var flag in flags.Where(flag => known.GetValueOrDefault(flag.Type)?.IsGrant != true))
             SetState(known, flag.Type, flag.State);
 
-        _changes++;
-        var answer = await _service.SetFtueFlags(flags);
+        var answer = await _fetching.Change(() => _service.SetFtueFlags(flags));
         if (!answer.IsSuccessful)
         {
             Log<FtueFlagManager>.Error("Error while SetFtueFlagData {0}", answer.ErrorInfo);
@@ -87,10 +90,9 @@ public sealed class FtueFlagManager : InjectableBase
     public async Task<bool> SetFeatureFlagDataAsync(IEnumerable<MilestoneFeatureNames> features, bool isUnlocked)
     {
         var known = _flags.Features;
-        _changes++;
         FeatureName[] names = [.. features.Select(GetProtoFeatureName).Where(name => name != FeatureName.Invalid)];
-        var answer = await _service.SetFeatureFlags(
-            names.Select(name => new PostFeatureFlagJsonData(name, isUnlocked))
+        var answer = await _fetching.Change(() =>
+            _service.SetFeatureFlags(names.Select(name => new PostFeatureFlagJsonData(name, isUnlocked)))
         );
         if (!answer.IsSuccessful)
         {
@@ -125,31 +127,27 @@ public sealed class FtueFlagManager : InjectableBase
             known[type] = new FtueFlagData { Type = type, State = state.Value };
     }
 
-    private async Task<bool> FetchFtueFlags()
+    private async Task<Action?> FetchFtueFlags()
     {
-        var (flags, changes) = (_flags, _changes);
         var answer = await _service.FetchFtueFlags();
-        if (!answer.IsSuccessful)
+        if (answer.IsSuccessful)
+            return () => Take(answer.ResponseValue);
+        Log<FtueFlagManager>.Error("Error while FetchFtueFlags {0}", answer.ErrorInfo);
+        return null;
+    }
+
+    private void Take(ProtoGetFtueFlagsResponse? told)
+    {
+        if (told is not null)
         {
-            Log<FtueFlagManager>.Error("Error while FetchFtueFlags {0}", answer.ErrorInfo);
-            return false;
-        }
-        if (flags != _flags)
-            return true;
-        // The answer may be from before the change.
-        if (changes != _changes)
-            return await FetchFtueFlags();
-        if (answer.ResponseValue is { } known)
-        {
-            flags.Introductions.Clear();
-            flags.Features.Clear();
-            foreach (var flag in known.Flags)
-                flags.Introductions[flag.Type] = flag;
-            foreach (var feature in known.Features)
-                flags.Features[feature.FeatureName] = feature.Seen;
+            _flags.Introductions.Clear();
+            _flags.Features.Clear();
+            foreach (var flag in told.Flags)
+                _flags.Introductions[flag.Type] = flag;
+            foreach (var feature in told.Features)
+                _flags.Features[feature.FeatureName] = feature.Seen;
         }
         FlagDataReady.Value = true;
-        return true;
     }
 
     /// <summary>Those of one login, so that late answers can't reach the next.</summary>

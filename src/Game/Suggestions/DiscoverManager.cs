@@ -66,6 +66,7 @@ public sealed partial class DiscoverManager
         (_autoStart, _links, _layout, _rows, _settings) = (autoStart, links, layout, rows, settings);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
         HasAsked = Own(new Knowledge(isOnline));
+        HasAsked.Changed += static (_, _) => GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, settings, layout);
     }
 
@@ -94,8 +95,12 @@ public sealed partial class DiscoverManager
 
     public GamesListSectionType SectionType => GamesListSectionType.Discover;
 
-    /// <summary>One cell for all of them.</summary>
-    public IReadOnlyList<object> Items => DiscoverCandidates is { Count: > 0 } cards ? [cards] : [];
+    /// <summary>One cell for all of them. Its place is there as soon as somebody may come.</summary>
+    public IReadOnlyList<object> Items =>
+        DiscoverCandidates is var cards && (cards.Count > 0 || IsAwaited) ? [cards] : [];
+
+    /// <summary>Nobody has been suggested yet.</summary>
+    public bool IsAwaited => HasAsked.IsAwaited && _users.CurrentUser?.UserData.PlayingNowOptOut != true;
 
     public Task WhenReady => HasAsked.WhenValueIsTrueAsync();
 
@@ -162,6 +167,8 @@ public sealed partial class DiscoverManager
 
     public void OnEvent(WarmLaunchedEvent eventData)
     {
+        if (WantsMatch)
+            HasAsked.Value = false;
         if (!DiscoverUsers.Any() || WantsMatch || WantsAutoStartFriends)
             Fetch();
     }
@@ -174,8 +181,7 @@ public sealed partial class DiscoverManager
         SessionEvents.Add<GamesUpdatedEvent>(ReplaceMatch);
         SessionEvents.Add<UsersUpdatedEvent>(ReplaceMatch);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
-        await _fetching.Begin();
-        HasAsked.Value = true;
+        await Ask();
     }
 
     protected override void DoLogout()
@@ -221,7 +227,13 @@ public sealed partial class DiscoverManager
             Fetch();
     }
 
-    private void Fetch() => _fetching.Begin().DoNotAwait(Log<DiscoverManager>.Instance);
+    private void Fetch() => Ask().DoNotAwait(Log<DiscoverManager>.Instance);
+
+    private async Task Ask()
+    {
+        await _fetching.Begin();
+        HasAsked.Value = _users.CurrentUser is not null;
+    }
 
     private async Task<bool> FetchDiscoverCandidates()
     {

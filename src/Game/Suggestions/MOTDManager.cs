@@ -56,15 +56,12 @@ public sealed class MOTDManager
     public string? RecommendationSource => Model.RecommendationSource;
 
     /// <summary>Another one comes in the place of who can't be played any more, so that each day has its box.</summary>
-    public bool ShouldRequestNewMOTD =>
-        User is not { MotdDate: { } date } user
-        || !TimeUtils.IsToday(new DateTime(date))
-        || !HasPlayedToday && !CanBegin(user);
+    public bool ShouldRequestNewMOTD => User is not { } user || !IsOfToday(user) || !HasPlayedToday && !CanBegin(user);
 
     public bool OptedIn => _settings.SettingCurrentlyEnabled(SettingsListItem.MatchOfTheDay);
 
     /// <summary>Once a day.</summary>
-    public bool IsAvailable => OptedIn && !HasPlayedToday && User is { } user && CanBegin(user);
+    public bool IsAvailable => OptedIn && !HasPlayedToday && User is { } user && IsOfToday(user) && CanBegin(user);
 
     /// <summary>The box for playing.</summary>
     public PackageModel? RewardPackage =>
@@ -156,6 +153,8 @@ public sealed class MOTDManager
     }
 
     protected override void DoLogout() => (_partner, _partnerDate) = (default, default);
+
+    private static bool IsOfToday(UserModel user) => user.MotdDate is { } date && TimeUtils.IsToday(new DateTime(date));
 
     /// <summary>
     /// Both play a language, neither has blocked the other, and they play no game already. One that the other has begun as

@@ -31,9 +31,17 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
 
     public IReadOnlyList<object> Items => ShouldShowOnGamelist ? [SectionType] : [];
 
+    /// <summary>The day's match may still come in its place.</summary>
+    public bool IsAwaited =>
+        _suggestions.IsAwaited
+        && (
+            _suggestions.DiscoverMatches.Count == 0
+            || _matchOfTheDay is { OptedIn: true, ShouldRequestNewMOTD: true } && _games.Games.Any()
+        );
+
     private bool ShouldShowOnGamelist =>
         _experiments.IsOn(ExvoOptimizations.GameslistPickMyMatch)
-        && _suggestions.DiscoverMatches.Count > 0
+        && (_suggestions.DiscoverMatches.Count > 0 || IsAwaited)
         && !_games.IsAtMaxGames
         // One suggestion is enough, but the match of the day isn't for a first game.
         && !(_matchOfTheDay.IsAvailable && _games.Games.Any());

@@ -67,12 +67,17 @@ public sealed partial class EconomyManager
             () => _service.PurchaseCoinProduct(request),
             answer =>
             {
-                if (answer.PeekSuccessful())
-                    AddTiles(
-                        (answer.ResponseValue?.PackageProduct ?? []).Select(static line =>
-                            (line.ProductIdentifier, line.Quantity)
-                        )
-                    );
+                if (!answer.PeekSuccessful() || answer.ResponseValue is not { } bought)
+                    return;
+                var lines = (bought.PackageProduct ?? []).Select(static line =>
+                    (line.ProductIdentifier, line.Quantity)
+                );
+                if (bought.CurrencyProductIdentifier is { } currency)
+                {
+                    GetOrAddInventoryItem(currency).Uses = bought.CurrencyBalance;
+                    lines = lines.Append((currency, 0));
+                }
+                Add(lines.Where(static line => line.ProductIdentifier is not null)!);
             }
         );
 

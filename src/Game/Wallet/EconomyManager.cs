@@ -62,8 +62,8 @@ public sealed partial class EconomyManager
         _products = Own(new RepeatedRequest(isOnline, TryFetchCoinProducts));
         _inventory = Own(new RepeatedRequest(isOnline, TryFetchInventory));
         _uses = Own(new RepeatedRequest(isOnline, SendPendingUses));
-        HasFetchedInventorySinceColdLaunch = Own(new Knowledge(isOnline));
-        HasFetchedPackages = Own(new Knowledge(isOnline));
+        HasFetchedInventorySinceColdLaunch = Own(new Knowledge(isOnline, () => Model.InventoryVersion > 0));
+        HasFetchedPackages = Own(new Knowledge(isOnline, () => Model.PackageMap.Count > 0));
         HasFetchedCoinProducts = Own(new Knowledge(isOnline));
         experiments.AddAttributeProvider(this);
         Init(users, config, login);

@@ -4,7 +4,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Goals;
 
 /// <summary>Tile styles, and then frames, that levels have brought. The one in the middle can be put on at once.</summary>
-public sealed class AchievementsRewardUnlockViewModel : DialogViewModelBase
+public sealed class AchievementsRewardUnlockViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private List<CoinProductModel> _products = [];
 
@@ -50,6 +50,13 @@ public sealed class AchievementsRewardUnlockViewModel : DialogViewModelBase
             Close();
         else
             ShowSection();
+    }
+
+    /// <summary>As "Later" does.</summary>
+    public bool OnBackButton()
+    {
+        GoToNextSection();
+        return true;
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -42,6 +42,7 @@ public sealed class CollectionItemCellViewModel : ViewModelBase, IEventSubscribe
             item,
             $"{(item.Unlocked ? "unlocked" : "locked")}_{(isActive ? "active" : "expired")}"
         );
+        Object.Above<CollectionsScreenViewModel>()?.EndHint();
         ModelRoot.DialogManager.SpawnDialogWithData<CollectionItemDialogViewModel>(item);
     }
 

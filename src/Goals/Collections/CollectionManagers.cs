@@ -23,6 +23,7 @@ public static class CollectionManagers
                 root.FeatureProgressionManager,
                 root.Plenk.Get<HttpService>(),
                 root.Plenk.Get<QSRServiceSettings>(),
+                root.RealtimeScheduler,
                 root.IsOnline,
                 root.Get<Outbox>()
             ))

@@ -14,5 +14,8 @@ public sealed class CollectionsIntroFTUEDialogViewModel : CollectionDialogViewMo
         base.InitializeInternal(parent, data);
         CollectionTaxonomy.TrackCollectionFTUEInteraction(CollectionId, "view");
         UI.SetHasSeenMainIntroFTUE();
+        // He has tokens already, and the next ones aren't his first.
+        if (ModelRoot.CollectionsManager.GetCoinBalance(CollectionModel) > 0)
+            UI.SetHasSeenCollectionCoinFTUE();
     }
 }

@@ -63,7 +63,11 @@ public sealed partial class CollectionsManager
 
     private async Task<bool> FetchCollectionData(IReadOnlyCollection<int> ids)
     {
+        var changes = _fetching.Changes;
         var answer = await _service.FetchCollectionData(ids);
+        // What was unlocked meanwhile may be missing in it.
+        if (_fetching.HasChangedSince(changes))
+            return false;
         if (answer is not { IsSuccessful: true, ResponseValue: { } told })
         {
             Log<CollectionsManager>.Error("FetchCollectionDataForIds {0}", answer.ErrorInfo);
@@ -104,6 +108,7 @@ public sealed partial class CollectionsManager
         if (!_hasLeftOut)
             Model.CollectionsLastUpdatedInSecs = TimeUtils.ServerUnix();
         Save();
+        AwaitEnd();
         GameEventBus.Instance.Dispatch(new CollectionsDataUpdatedEvent(updated));
     }
 

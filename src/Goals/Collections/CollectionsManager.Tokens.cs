@@ -12,7 +12,7 @@ public sealed partial class CollectionsManager
     public async Task<Verdict> UnlockItem(string itemIdentifier, string collectionId)
     {
         var player = _player;
-        var answer = await _service.UnlockItem(itemIdentifier, collectionId);
+        var answer = await _fetching.Change(() => _service.UnlockItem(itemIdentifier, collectionId));
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return Verdict.Open;
         if (answer is not { IsSuccessful: true, ResponseValue.ItemsUnlocked: { } unlocked })
@@ -86,13 +86,12 @@ public sealed partial class CollectionsManager
         var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
+        // Which tiles it brings is asked for as they show: a style that is whole now would be taken for an old one.
         if (!answer.IsSuccessful)
             // An empty purse says that it came to pass.
             await _economy.FetchCurrentUserInventory();
         else if (collection.Token is { } token)
             _economy.TakeUsed(token, GetCoinBalance(collection));
-        if (reward == CollectionExcessTokensRewardType.Paint)
-            await _tiles.FetchUserData();
         return player == _player ? answer : null;
     }
 

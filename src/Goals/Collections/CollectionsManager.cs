@@ -1,3 +1,4 @@
+using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.People;
 
@@ -23,6 +24,7 @@ public sealed partial class CollectionsManager
     private readonly QSRServiceSettings _app;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _fetchingPrices;
+    private readonly Alarm _end;
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
@@ -36,12 +38,14 @@ public sealed partial class CollectionsManager
         FeatureProgressionManager features,
         HttpService documents,
         QSRServiceSettings app,
+        Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline,
         Outbox outbox
     )
     {
         (_experiments, _config, _economy, _tiles) = (experiments, config, economy, tiles);
         (_service, _features, _documents, _app) = (service, features, documents, app);
+        _end = Own(new Alarm(scheduler));
         _fetching = Own(new RepeatedRequest(isOnline, TryFetchCollections));
         _fetchingPrices = Own(new RepeatedRequest(isOnline, TryFetchPrices));
         outbox.WhenLate<CollectionUnlock>(this, (unlock, _) => Refresh(GetCollectionModel(unlock.Collection)));
@@ -148,8 +152,18 @@ public sealed partial class CollectionsManager
         TrackDay();
     }
 
+    /// <summary>Another one begins then.</summary>
+    private void AwaitEnd()
+    {
+        if (ActiveCollections.MinBy(static collection => collection.ExpiryAtTimestamp) is { } next)
+            _end.SetFor(next.ExpiryAtTimestamp * 1000, () =>
+                FetchCollections(force: true).DoNotAwait(Log<CollectionsManager>.Instance)
+            );
+    }
+
     protected override void DeInitializeBeforeModelReset()
     {
+        _end.Cancel();
         _player++;
         (_lastFetch, _hasLeftOut) = (0, false);
     }

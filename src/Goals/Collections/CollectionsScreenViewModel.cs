@@ -111,6 +111,13 @@ public sealed class CollectionsScreenViewModel
         UI.EquipCollectionItemAsync(capstone).DoNotAwait(Log<CollectionsScreenViewModel>.Instance);
     }
 
+    /// <summary>The player does what it says.</summary>
+    public void EndHint()
+    {
+        CollectionsFTUEItemsTooltipData = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(CollectionsFTUEItemsTooltipData));
+    }
+
     public void EndFTUETooltips(SceneObject tooltip) => UI.SetTooltipFTUESeen();
 
     public void OnEvent(CollectionsDataUpdatedEvent eventData)
@@ -192,7 +199,6 @@ public sealed class CollectionsScreenViewModel
     {
         yield return Wait.Until(() => TimeRemainingInSeconds == 0);
         GameEventBus.Instance.Dispatch(new CollectionsDataUpdatedEvent([collection]));
-        Collections.FetchCollections(force: true).DoNotAwait(Log<CollectionsScreenViewModel>.Instance);
     }
 
     /// <summary>It waits for the introduction.</summary>

@@ -35,7 +35,7 @@ public sealed class DailyLoginBonusManagerV2
     {
         (_service, _experiments, _progression, _dialogs) = (service, experiments, progression, dialogs);
         _moments = Own(new Moments(scheduler));
-        _fetching = Own(new RepeatedRequest(isOnline, FetchDailyLoginBonusCalendar));
+        _fetching = Own(new RepeatedRequest(isOnline, TryFetch));
         Own(new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments));
         outbox.WhenLate<DailyLoginClaimRequest>(this, (_, _) => _fetching.Begin());
         outbox.ShowLate<DailyLoginClaimRequest, DailyLoginBonusV2ClaimResponse>(this, (_, gift) => ShowArrival(gift));
@@ -90,18 +90,7 @@ public sealed class DailyLoginBonusManagerV2
         Enabled && (DailyLoginRewardModels.Count == 0 || HasBegun && TimeRemaining is 0 or > SecondsPerDay);
 
     /// <returns>Whether it came.</returns>
-    public async Task<bool> FetchDailyLoginBonusCalendar()
-    {
-        var answer = await _service.FetchDailyLoginBonusCalendar();
-        if (answer.ResponseValue is not { } week)
-            return false;
-        Model.Update(week);
-        Save();
-        _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
-        GameEventBus.Instance.Dispatch(DailyLoginBonusFetchDataEventV2.Instance);
-        GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
-        return true;
-    }
+    public Task<bool> FetchDailyLoginBonusCalendar() => _fetching.Begin();
 
     /// <summary>Ends with the attempt, also when that fails.</summary>
     public Task FetchIfOutdated() => IsOutdated ? _fetching.Begin() : Task.CompletedTask;
@@ -121,7 +110,7 @@ public sealed class DailyLoginBonusManagerV2
             return;
         }
         using var claim = _isClaiming.Begin();
-        var answer = await _service.ClaimDailyLoginBonusCalendar(today.ToRequest());
+        var answer = await _fetching.Change(() => _service.ClaimDailyLoginBonusCalendar(today.ToRequest()));
         if (answer.ResponseValue is { } response)
         {
             DailyLoginBonusV2Taxonomy.CalendarClaim();
@@ -179,6 +168,18 @@ public sealed class DailyLoginBonusManagerV2
         if (Enabled)
             _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
         return Task.CompletedTask;
+    }
+
+    private async Task<Action?> TryFetch() =>
+        (await _service.FetchDailyLoginBonusCalendar()).ResponseValue is { } week ? () => Take(week) : null;
+
+    private void Take(DailyLoginBonusV2FetchResponse week)
+    {
+        Model.Update(week);
+        Save();
+        _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
+        GameEventBus.Instance.Dispatch(DailyLoginBonusFetchDataEventV2.Instance);
+        GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
     }
 
     /// <summary>As soon as nothing else is open.</summary>

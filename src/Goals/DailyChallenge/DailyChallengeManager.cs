@@ -31,7 +31,6 @@ public sealed partial class DailyChallengeManager
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
     private readonly Observable<int> _freeBoardsRemaining = new(0);
-    private readonly Knowledge _areBoardsKnown;
     private readonly Dictionary<string, DailyChallengeGameModel> _known = [];
     private List<DailyChallengeGameModel> _games = [];
 
@@ -58,8 +57,8 @@ public sealed partial class DailyChallengeManager
         (_experiments, _users, _boxes) = (experiments, users, boxes);
         (_settings, _reminders) = (settings, reminders);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDailyChallengeGame));
-        _areBoardsKnown = Own(new Knowledge(isOnline));
         _sending = Own(new RepeatedRequest(isOnline, SendWaitingWords));
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsChallengeComplete));
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.DailyChallenge, this);
         Init(challenges, config, experiments, users, boxes, settings, reminders);
     }
@@ -74,6 +73,9 @@ public sealed partial class DailyChallengeManager
         && Optimization
             ?.GetJSONVariable<List<string>>("enabled_locales")
             ?.Contains(player.DefaultLocale().GetEnumStringValue()) == true;
+
+    /// <summary>Whether the back end has told of today's boards.</summary>
+    public Knowledge IsDayKnown { get; }
 
     public string RewardPackage => Optimization?.GetOrDefaultVariable("reward_package_identifier", "") ?? "";
 
@@ -97,7 +99,7 @@ public sealed partial class DailyChallengeManager
     public DailyChallengeGameModel? NextGame => _games.FirstOrDefault();
 
     /// <summary>Today's. A day that has just turned brings others.</summary>
-    public Task WhenBoardsArentAwaited => _areBoardsKnown.IsAwaited.WhenValueIsFalseAsync();
+    public Task WhenBoardsArentAwaited => IsDayKnown.WhenNotAwaited();
 
     public IReadOnlyObservable<int> FreeBoardsRemaining => _freeBoardsRemaining;
 
@@ -204,7 +206,7 @@ public sealed partial class DailyChallengeManager
                 .OfType<DailyChallengeGameModel>(),
         ];
         _freeBoardsRemaining.Value = _games.Count;
-        _areBoardsKnown.Value = true;
+        IsDayKnown.Value = true;
         GameEventBus.Instance.Dispatch(DailyChallengeGamesSuccessfullyFetchedEvent.Instance);
         TellProgress();
         if (isNewDay)
@@ -250,7 +252,7 @@ public sealed partial class DailyChallengeManager
         _known.Clear();
         _played.Clear();
         _freeBoardsRemaining.Value = 0;
-        _areBoardsKnown.Value = false;
+        IsDayKnown.Value = false;
     }
 
     /// <summary>A new day has new boards, however fresh the old ones are.</summary>
@@ -259,6 +261,8 @@ public sealed partial class DailyChallengeManager
         var challenge = CurrentChallenge?.Id;
         if (_fetched.Challenge is { } before && before != challenge)
             DropGames();
+        if (!IsEnabled && _users.CurrentUser is not null)
+            IsDayKnown.GiveUp();
         TellProgress();
         // Points that weren't made here come from another device, which has played some of the boards.
         var isFresh =

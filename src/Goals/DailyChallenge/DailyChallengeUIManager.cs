@@ -75,6 +75,8 @@ public sealed partial class DailyChallengeUIManager
 
     public bool ShouldShowGameModeCard => _challenge.ShouldShowOnGamelist(CanWatchForBoards);
 
+    public Knowledge IsDayKnown => _challenge.IsDayKnown;
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new("DailyChallengeFtue", () => IsOnBoard && !_challenge.HasSeenFtue, ShowFtue),

@@ -16,6 +16,7 @@ public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, Rewards
             RewardsPassHudAlertState.DailyGoalStreakExpiring => "daily_streak_expiring",
             RewardsPassHudAlertState.DailyGoalStreakMaintain => "daily_streak_maintain",
             RewardsPassHudAlertState.NewGoals => "new_goals",
+            RewardsPassHudAlertState.Awaited => "awaited",
             _ => "default",
         };
 
@@ -31,6 +32,7 @@ public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, Rewards
             return new(
                 !pass.IsFeatureUnlocked() ? RewardsPassHudAlertState.UnlockingSoon
                     : pass.HasActiveChallenge ? RewardsPassHudAlertState.DownloadingContent
+                    : pass.IsSeasonAwaited ? RewardsPassHudAlertState.Awaited
                     : RewardsPassHudAlertState.ComingSoon,
                 Prize: null,
                 Count: 0

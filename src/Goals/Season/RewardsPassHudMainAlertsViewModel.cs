@@ -42,6 +42,7 @@ public sealed class RewardsPassHudMainAlertsViewModel
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<GoalsClaimedEvent>(this);
         Events.Add<ThemeUpdatedEvent>(this);
+        Events.Add(Update, ModelRoot.ChallengesManager.ArePersonalChallengesKnown);
         Update();
     }
 

@@ -57,6 +57,9 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
 
     public Task WhenSeasonKnown => _challenges.WhenPersonalChallengesKnown;
 
+    /// <summary>Another season may run by now.</summary>
+    public bool IsSeasonAwaited => _challenges.ArePersonalChallengesKnown.IsAwaited;
+
     /// <summary>Whether the player sees where seasons are, also while there is none.</summary>
     public bool HasPlace =>
         HasActiveChallenge

@@ -14,12 +14,15 @@ public sealed class DiscoverSectionViewModel : ViewModelBase
 
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates { get; private set; } = [];
 
+    /// <summary>They will stand here.</summary>
+    public bool IsAwaited => DiscoverCandidates.Count == 0;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         DiscoverCandidates = (IReadOnlyList<DiscoverCandidate>)data[0]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(DiscoverCandidates));
-        if (_wasViewed)
+        NotifyEverything();
+        if (_wasViewed || IsAwaited)
             return;
         _wasViewed = true;
         CandidatesScrollRect.OnEndDragged.Raised += _ => DiscoverTaxonomy.TrackDiscoverSwiped(FeatureName);

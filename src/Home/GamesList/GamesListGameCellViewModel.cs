@@ -112,9 +112,14 @@ public class GamesListGameCellViewModel
         ModelRoot.Find<IGameUIManager>()?.EnterGame(_game, "games_list");
     }
 
-    /// <summary>Reminds the opponent, or tells why he doesn't hear of it now.</summary>
-    internal static async Task Remind(long game) =>
-        ModelRoot.DialogManager.SpawnVerdictDialog(await ModelRoot.GamesManager.NudgeGame(game));
+    /// <summary>Reminds the opponent, or tells why he doesn't hear of it now. Whose turn it is by then, the list shows.</summary>
+    internal static async Task Remind(long game)
+    {
+        var verdict = await ModelRoot.GamesManager.NudgeGame(game);
+        var isWaiting =
+            ModelRoot.GamesManager.GetGame(game) is { IsGameOver: false, IsLocalPlayersTurn: false, Absence: null };
+        ModelRoot.DialogManager.SpawnVerdictDialog(verdict, isSeen: !isWaiting);
+    }
 
     public void Nudge()
     {

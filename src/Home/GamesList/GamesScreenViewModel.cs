@@ -84,7 +84,7 @@ public sealed class GamesScreenViewModel
 
     public static UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
-    /// <summary>Ends when the games stand there for the first time.</summary>
+    /// <summary>Ends when the games stand there for the first time, or a wheel in their place.</summary>
     public Task WhenShown => _shown.Task;
 
     /// <summary>The section to which the list scrolls.</summary>
@@ -94,6 +94,9 @@ public sealed class GamesScreenViewModel
     public int OtherScrollToIndex { get; private set; } = -1;
 
     public bool IsRefreshing { get; private set; }
+
+    /// <summary>This device has never heard of the player's games, and they are on their way.</summary>
+    public bool IsAwaited { get; private set; }
 
     /// <summary>Shows a new player the way to another game.</summary>
     public TooltipData NuxToolTip { get; private set; } = TooltipData.Hide;
@@ -181,7 +184,6 @@ public sealed class GamesScreenViewModel
         Events.Add<CarouselHighlightEvent>(this);
         HandleResized();
         Events.Add(HandleScrollTarget, ModelRoot.GamesListManager.ScrollTarget);
-        ModelRoot.GamesManager.FetchGamesAtLaunch().DoNotAwait(Log<GamesScreenViewModel>.Instance);
         Events.Add(HandlePlayerChanged, ModelRoot.UserManager.HasCurrentUser);
         HandlePlayerChanged();
     }
@@ -190,19 +192,31 @@ public sealed class GamesScreenViewModel
     private void HandlePlayerChanged()
     {
         (_isSettled, _player) = (false, _player + 1);
-        if (ModelRoot.UserManager.HasCurrentUser.Value)
-            Settle(_player).DoNotAwait(Log<GamesScreenViewModel>.Instance);
-        else
+        ShowWait(false);
+        if (!ModelRoot.UserManager.HasCurrentUser.Value)
+        {
             ShowSections();
+            return;
+        }
+        ModelRoot.GamesManager.FetchGamesAtLaunch().DoNotAwait(Log<GamesScreenViewModel>.Instance);
+        Settle(_player).DoNotAwait(Log<GamesScreenViewModel>.Instance);
     }
 
     private async Task Settle(int player)
     {
         var patience = TaskUtil.Delay(TimeSpan.FromSeconds(PatienceSeconds));
         await Task.WhenAny(ModelRoot.GamesListManager.WhenFeaturesReady, patience);
+        var games = ModelRoot.GamesManager.HasFetchedGamesSinceColdLaunch;
+        if (player == _player && games.IsAwaited)
+        {
+            ShowWait(true);
+            _shown.TrySetResult();
+            await games.WhenNotAwaited();
+        }
         // What became ready in this frame is told to all before the list shows.
         if (player != _player)
             return;
+        ShowWait(false);
         _isSettled = _isOutdated = true;
         if (ModelRoot.IRAManager.IsEnabled)
             GameListTaxonomy.TrackGamesScreenLoaded(All.Select(static section => section.Type));
@@ -213,6 +227,12 @@ public sealed class GamesScreenViewModel
         await Task.Yield();
         await Task.Yield();
         _shown.TrySetResult();
+    }
+
+    private void ShowWait(bool isAwaited)
+    {
+        IsAwaited = isAwaited;
+        NotifyPropertyChanged(nameof(IsAwaited));
     }
 
     protected override void OnBoxChanged()

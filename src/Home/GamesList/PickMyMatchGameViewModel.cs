@@ -6,9 +6,12 @@ public sealed class PickMyMatchGameViewModel : ViewModelBase
     private Task _picking = Task.CompletedTask;
     private bool _wasShown;
 
+    /// <summary>The place is kept for it, or for the match of the day.</summary>
+    public static bool IsAwaited => ModelRoot.PickMyMatchUIManager.IsAwaited;
+
     public void CellClicked()
     {
-        if (!_picking.IsCompleted)
+        if (!_picking.IsCompleted || IsAwaited)
             return;
         _picking = Pick();
         _picking.DoNotAwait(Log<PickMyMatchGameViewModel>.Instance);
@@ -17,9 +20,18 @@ public sealed class PickMyMatchGameViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (!_wasShown)
+        Events.Add(Show, ModelRoot.DiscoverManager.HasAsked);
+        Show();
+    }
+
+    private void Show()
+    {
+        NotifyPropertyChanged(nameof(IsAwaited));
+        if (!_wasShown && !IsAwaited)
+        {
+            _wasShown = true;
             PickMyMatchTaxonomy.TrackShown();
-        _wasShown = true;
+        }
     }
 
     internal static async Task Pick(GameCreateType createType = GameCreateType.OneClickPmm)

@@ -34,6 +34,7 @@ public sealed class CreateGameScreenViewModel
         base.InitializeInternal(parent, data);
         Events.Add<DiscoverCandidatesUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add(Show, ModelRoot.DiscoverManager.HasAsked);
         // Somebody can't be played with any more, or is already.
         Events.Add<GamesListNeedsUpdateEvent>(Follow);
         Events.Add<GamesUpdatedEvent>(Follow);

@@ -37,6 +37,8 @@ public sealed class BadgeCarouselDataViewModel : ViewModelBase
                     LxAction = DeepLinkAction.Navigate,
                     LxScreenEnum = DeepLinkScreen.SoloChallengeLadder,
                     LxContentIdentifier = _challenge.Id,
+                    // The way back leads here.
+                    LxPresentModal = true,
                 }
             )
             .DoNotAwait(Log<BadgeCarouselDataViewModel>.Instance);

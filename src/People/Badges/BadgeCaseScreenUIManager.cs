@@ -109,6 +109,9 @@ public sealed class BadgeCaseScreenUIManager
     {
         if (_users.CurrentUser is { } self)
             _badges.FetchBadgesForUser(self).DoNotAwait(Log<BadgeCaseScreenUIManager>.Instance);
+        // A season's badge is a prize, and its dialog tells of it.
+        if (eventData.Badge.Type == BadgeType.SeasonPassDooberEventChallenge)
+            return;
         new PretranslatedInlineNotificationConfig
         {
             TitleLocKey = "badge_new",

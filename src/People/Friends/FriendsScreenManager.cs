@@ -56,6 +56,7 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
         Events.Add<AccountSettingsUpdatedEvent>(UpdateSoon);
         Events.Add<FavoriteFriendsUpdatedEvent>(UpdateSoon);
         Events.Add<FavoriteFriendsButtonToggledEvent>(UpdateSoon);
+        Events.Add(UpdateSoon, _suggestions.HasAsked);
         UpdateSoon();
     }
 
@@ -90,7 +91,10 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
         );
         var strangers = _suggestions
             .DiscoverUsers.Where(user => !user.IsHumanFriend && !_games.HasActiveGameWithUser(user.HqxId))
-            .Except(favorites);
+            .Except(favorites)
+            .Take(MostSuggestions)
+            .ToList();
+        var isAwaited = strangers.Count == 0 && _suggestions.IsAwaited;
         var items = new Dictionary<string, IReadOnlyList<object>>
         {
             [FriendsSections.FavoriteFriends] = favorites,
@@ -99,8 +103,10 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
             [FriendsSections.NewAndReact] = back,
             [FriendsSections.OnlineAndActiveFriends] = active,
             [FriendsSections.AllFriends] = friends.Count > 0 ? [friends.Count] : [],
-            [FriendsSections.Discover] = [.. strangers.Take(MostSuggestions)],
-            [FriendsSections.NewGame] = [FriendsSections.NewGame],
+            [FriendsSections.Discover] = strangers,
+            [FriendsSections.DiscoverAwaited] = isAwaited ? [FriendsSections.DiscoverAwaited] : [],
+            // They would push it down under a finger.
+            [FriendsSections.NewGame] = isAwaited ? [] : [FriendsSections.NewGame],
         };
         foreach (var feature in _features())
             items[feature.SectionId] = feature.Items;

@@ -19,6 +19,9 @@ public static class FriendsSections
 
     public const string Discover = "SuggestedFriends";
 
+    /// <summary>Stands there until somebody is suggested.</summary>
+    public const string DiscoverAwaited = "SuggestedFriendsAwaited";
+
     public const string FacebookConnect = "FacebookConnect";
 
     public const string NewGame = "NewGameWithFriends";

@@ -34,7 +34,8 @@ internal sealed class InventorySectionVisibilityTools
 
     private void MarkAllVisibleItems()
     {
-        if (!_scroll.IsAlive())
+        // The page also scrolls while another part of it shows.
+        if (!_scroll.IsAlive() || !_scroll.Object.IsActive)
             return;
         foreach (var cell in _scroll.Object.Below<ViewModelBase>())
             if (cell is IViewableCustomization viewable && IsIn(_scroll, cell) && (_page is null || IsIn(_page, cell)))

@@ -6,6 +6,7 @@ namespace Lexaloo.People;
 /// <summary>Takes the six digits from the player's e-mail. The last one sends them.</summary>
 public sealed class LoginPromptAuthCodeViewModel
     : DialogViewModelBase,
+        IBackButtonHandler,
         IEventSubscriber<VerifyAuthCodeEvent>,
         IEventSubscriber<AuthCodeResentEvent>,
         IEventSubscriber<ResendCodeExhaustionResetEvent>
@@ -53,6 +54,9 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public bool IsRequestPending => _currentState is State.Pending or State.Resolved;
 
+    /// <summary>A code that was accepted lets him in, whatever he does.</summary>
+    public bool CanLeave => _currentState != State.Resolved;
+
     public bool CanPasswordAuth { get; private set; }
 
     private bool ChangesEmail => _authCodeFlow?.AuthContext == AuthContext.ChangeEmail;
@@ -99,6 +103,9 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public void OnEmailPasswordOptionSelected() =>
         ModelRoot.LoginUIManager.ShowPasswordEmailOption(Email, fromAuthCodePrompt: true);
+
+    /// <returns>Whether the key is used up.</returns>
+    public bool OnBackButton() => !CanLeave;
 
     public void OnContactUsClicked() => ModelRoot.Find<ICustomerSupport>()?.ShowFAQ();
 
@@ -233,6 +240,7 @@ public sealed class LoginPromptAuthCodeViewModel
         NotifyPropertyChanged(nameof(ErrorMessageKey));
         NotifyPropertyChanged(nameof(HasError));
         NotifyPropertyChanged(nameof(CanResend));
+        NotifyPropertyChanged(nameof(CanLeave));
         NotifyPropertyChanged(nameof(IsRequestPending));
     }
 }

@@ -8,6 +8,12 @@ namespace Lexaloo.People;
 public sealed partial class LoginUIManager
 {
     private bool _wasAskedForCode;
+
+    /// <summary>The last address that was typed, and what becomes of it.</summary>
+    private (BriskoAccountLoginFlow? Flow, Task Answer) _submission = (null, Task.CompletedTask);
+
+    /// <summary>Whether the guest of this device has games, asked while the code is on its way.</summary>
+    private Task<bool?> _hasPlayed = Task.FromResult<bool?>(null);
     private DialogController? _noConnection;
 
     /// <summary>The game itself says that the connection is away.</summary>
@@ -20,10 +26,15 @@ public sealed partial class LoginUIManager
             AskForEmail(prompt.LoginFlow).DoNotAwait(Log<LoginUIManager>.Instance);
     }
 
+    /// <summary>The player may have given up the address to which the code was sent.</summary>
     public void OnEvent(PromptAuthCodeEvent prompt)
     {
-        if (_pendingLoginFlow != null)
+        if (_submission.Answer.IsCompleted || _emails.IsAddOrUpdateEmailPending)
+            return;
+        if (_submission.Flow == _pendingLoginFlow)
             AskForCode(prompt.AuthCodeFlow).DoNotAwait(Log<LoginUIManager>.Instance);
+        else
+            prompt.AuthCodeFlow.Cancel();
     }
 
     /// <summary>Goes on with the address that the player typed.</summary>
@@ -32,8 +43,17 @@ public sealed partial class LoginUIManager
     {
         if (_pendingLoginFlow is not { } flow)
             return LoginError.Unknown;
+        // Whatever still comes for an address that was given up is dropped before this one is sent.
+        await _submission.Answer;
+        if (_pendingLoginFlow != flow)
+            return null;
         _wasAskedForCode = false;
-        var result = await flow.SubmitIdentifier(email);
+        _login.AskAboutEmail(email);
+        if (_login.IsGuestUser)
+            _hasPlayed = _login.IsLoggedIn.Value ? Task.FromResult<bool?>(true) : _login.CheckSessionVridExistsOnHqx();
+        var answer = flow.SubmitIdentifier(email);
+        _submission = (flow, answer);
+        var result = await answer;
         if (!result.IsSuccessful)
         {
             var refusal = result.ErrorInfo.Error.Match<LoginError?>(_ => null, error => error.LoginError);
@@ -152,7 +172,10 @@ public sealed partial class LoginUIManager
     private Result<LoginErrorInfo> Report(LoginErrorInfo error, bool isSaidByScreen = false)
     {
         if (error.LoginError == LoginError.SecuringCanceledLogin)
+        {
             _newAddress = null;
+            GameEventBus.Instance.Dispatch(new RequestAuthCodeDialogCloseEvent());
+        }
         else if (!IsLocked)
         {
             Log<LoginUIManager>.Error("LoginWithLoginTask failed: {0}", error.LoginError);
@@ -184,7 +207,7 @@ public sealed partial class LoginUIManager
     {
         var login = _pendingLoginFlow;
         // The player may have left the page for the address meanwhile, which ended the login.
-        if (!await MayLeaveGuest(flow.Identifier) || login != _pendingLoginFlow)
+        if (!await MayLeaveGuest(flow.Identifier, login) || login != _pendingLoginFlow)
         {
             flow.Cancel();
             return;

@@ -1,3 +1,5 @@
+using Brisko.Authentication;
+
 namespace Lexaloo.People;
 
 // What a guest is asked before he leaves his games, and where he may keep them.
@@ -61,8 +63,9 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     private bool IsEnabled(string variable) => _experiments.IsOn(ExvoOptimizations.GuestAuth, variable);
 
     /// <summary>Asks what becomes of the games of a guest who has played.</summary>
+    /// <param name="login">Nothing is asked any more when another one has taken its place.</param>
     /// <returns>Whether to go on with the address.</returns>
-    private async Task<bool> MayLeaveGuest(string email)
+    private async Task<bool> MayLeaveGuest(string email, BriskoAccountLoginFlow? login)
     {
         // He needn't choose again when only the answer got lost.
         _beginsAnew = !_login.IsLoggedIn.Value && email == _newAddress;
@@ -72,7 +75,9 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         // A guest who plays keeps his games on purpose.
         if (isInUse == false && _login.IsLoggedIn.Value)
             return true;
-        var hasPlayed = await _login.CheckSessionVridExistsOnHqx();
+        var hasPlayed = await _hasPlayed;
+        if (login != _pendingLoginFlow)
+            return false;
         if (isInUse is null || hasPlayed is null)
         {
             ShowNoConnection();

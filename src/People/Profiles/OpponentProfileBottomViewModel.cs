@@ -16,8 +16,8 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
         || ModelRoot.GameboardManager.GameboardState?.Simulation.Game.Id == _mine.CurrentGameScoreAgainst?.GameId;
 
     /// <summary>Games won, or the points of one game.</summary>
-    public int MyScore => ScoreOf(_mine);
-    public int OpponentScore => ScoreOf(_theirs);
+    public string MyScore => ScoreOf(_mine);
+    public string OpponentScore => ScoreOf(_theirs);
 
     public IReadOnlyList<ComparedValue> Values =>
         HeadToHeadTimePeriod != AllTime
@@ -65,13 +65,15 @@ public sealed class OpponentProfileBottomViewModel : ViewModelBase
     private static bool HasCovered(BonusTilesResponse? squares) =>
         squares is { } kinds && kinds.DlPlayed + kinds.TlPlayed + kinds.DwPlayed + kinds.TwPlayed > 0;
 
-    private int ScoreOf(HeadToHeadStatsDataResponse stats) =>
-        HeadToHeadTimePeriod switch
-        {
-            CurrentGame => stats.CurrentGameScoreAgainst?.Score,
-            LastGame => stats.LastGameScoreAgainst?.Score,
-            _ => stats.WinLossCount?.WinCount,
-        } ?? 0;
+    private string ScoreOf(HeadToHeadStatsDataResponse stats) =>
+        (
+            HeadToHeadTimePeriod switch
+            {
+                CurrentGame => stats.CurrentGameScoreAgainst?.Score,
+                LastGame => stats.LastGameScoreAgainst?.Score,
+                _ => stats.WinLossCount?.WinCount,
+            } ?? 0
+        ).ToString("N0", StringFormatUtility.Culture);
 
     private BonusTilesResponse? SquaresOf(HeadToHeadStatsDataResponse stats) =>
         HeadToHeadTimePeriod switch

@@ -7,6 +7,7 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
 
     private UserModel _opponent = new();
     private OpponentProfileUIManager? _manager;
+    private bool _isLoaded;
 
     /// <summary>Accepts the game to which this player has invited; none where a game would be a new one.</summary>
     public Action? Accept { get; private set; }
@@ -27,6 +28,10 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
     /// <summary>Before that there is nothing to compare.</summary>
     public bool HavePlayedTogether =>
         MyHeadToHeadStats is { CurrentGameScoreAgainst: not null } or { LastGameScoreAgainst: not null };
+
+    /// <summary>They play, and how they do isn't known yet.</summary>
+    public bool IsComparisonAwaited =>
+        !_isLoaded && !HavePlayedTogether && ModelRoot.GamesManager.Games.Any(game => game.Opponent == _opponent);
 
     public bool HasBadges => ModelRoot.BadgeCaseScreenUIManager.GetBadges(_opponent).Count > 0;
 
@@ -63,6 +68,7 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
     {
         if (opponent != _opponent.HqxId)
             return;
+        _isLoaded = true;
         NotifyEverything();
     }
 }

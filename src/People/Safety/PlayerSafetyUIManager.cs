@@ -117,7 +117,12 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
         Track(user, screen, null, "error");
         Log<PlayerSafetyUIManager>.Error("Unable to block the user with id {0}.", user.BriskoAccountId);
         _dialogs.SpawnStandardDialog(
-            About(user, verdict == Verdict.Open ? "ProfileBlockUnansweredDialog" : "ProfileBlockUserError")
+            About(
+                user,
+                verdict == Verdict.Open ? "ProfileBlockUnansweredDialog"
+                    : _isOnline.Value ? "ProfileBlockGoneDialog"
+                    : "ProfileBlockUserError"
+            )
         );
     }
 

@@ -45,10 +45,6 @@ public sealed class SoloChallengeBoardMode(
             simulation
         );
 
-    /// <summary>The opponent's move would take the question away.</summary>
-    public override bool MayResign(GameSimulation simulation) =>
-        base.MayResign(simulation) && simulation.IsLocalPlayersTurn;
-
     public override DialogController? AskToResign(GameModel game, Action resign)
     {
         SoloChallengeTaxonomy.TrackGameMenuResignButtonClicked();

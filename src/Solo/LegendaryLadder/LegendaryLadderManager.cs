@@ -156,7 +156,8 @@ public sealed partial class LegendaryLadderManager : InjectableBase
 
     private async Task<bool> LearnOfRun()
     {
-        _lacksRun = !await FetchChallengeForUpdate();
+        // The back end has mostly told of it by then.
+        _lacksRun = !IsRunOpen && !await FetchChallengeForUpdate();
         return !_lacksRun;
     }
 

@@ -124,10 +124,19 @@ public sealed partial class WatchToEarnUIManager
         return false;
     }
 
+    private async Task FetchLateReward()
+    {
+        await _economy.FetchCurrentUserInventory();
+        if (await HasLateReward())
+            _moments()?.TellOfNews();
+    }
+
     private void TakeCredit(Credit credit, bool isLate)
     {
         _settled = credit.ImpressionId;
-        _economy.FetchCurrentUserInventory().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+        (isLate ? FetchLateReward() : _economy.FetchCurrentUserInventory()).DoNotAwait(
+            Log<WatchToEarnUIManager>.Instance
+        );
         if (!Enum.TryParse<WatchToEarnSurfacingPoint>(credit.SurfaceName, out var point))
             return;
         // The player may end the game before he closes the scene.

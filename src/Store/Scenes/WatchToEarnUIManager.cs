@@ -26,6 +26,7 @@ public sealed partial class WatchToEarnUIManager
     private readonly IRewardedAdsService _service;
     private readonly Func<ICompliancePortal?> _privacy;
     private readonly Func<TapjoyOfferwallUIManager> _offerwall;
+    private readonly Func<PopupEventsTriggersManager?> _moments;
     private readonly Observable<bool> _isInProgress = new(false);
 
     /// <param name="privacy">Made later.</param>
@@ -41,12 +42,13 @@ public sealed partial class WatchToEarnUIManager
         IRewardedAdsService service,
         Func<ICompliancePortal?> privacy,
         Func<TapjoyOfferwallUIManager> offerwall,
+        Func<PopupEventsTriggersManager?> moments,
         Scheduler scheduler
     )
     {
         (_ads, _config, _experiments, _economy, _dialogs) = (ads, config, experiments, economy, dialogs);
         (_shows, _rewards, _service, _midnight) = (shows, rewards, service, new Alarm(scheduler));
-        (_privacy, _offerwall) = (privacy, offerwall);
+        (_privacy, _offerwall, _moments) = (privacy, offerwall, moments);
         _remote = remoteStorage.Facade<RemoteStorageModel.WatchToEarn>();
         _ads.CreditSettled += TakeCredit;
         Init(ads, config, experiments, economy, dialogs, shows, rewards, remoteStorage);

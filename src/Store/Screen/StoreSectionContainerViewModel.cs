@@ -22,6 +22,9 @@ public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubs
 
     public IReadOnlyList<StoreSectionPackagesModel> SectionModels { get; private set; } = [];
 
+    /// <summary>What is sold here isn't known yet.</summary>
+    public static bool IsAwaited => ModelRoot.EconomyManager.HasFetchedPackages.IsAwaited;
+
     /// <summary>
     /// Counts that the player sees a card. This screen makes its cards long before, and anew whenever offers change;
     /// there each counts once.
@@ -84,6 +87,7 @@ public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubs
         // The first look may make the store's managers, which say at once that there is something new.
         ShowSections();
         Events.Add<StoreUpdatedEvent>(ShowSections);
+        Events.Add(ShowSections, ModelRoot.EconomyManager.HasFetchedPackages);
         Events.Add<WillNavigateEvent>(this);
     }
 
@@ -107,8 +111,9 @@ public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubs
         // The list puts its cells where they belong then.
         _rise?.Kill(complete: true);
         _unseen.Clear();
-        SectionModels = ModelRoot.StoreUIManager.GetSectionsInOrder();
+        SectionModels = IsAwaited ? [] : ModelRoot.StoreUIManager.GetSectionsInOrder();
         NotifyPropertyChanged(nameof(SectionModels));
+        NotifyPropertyChanged(nameof(IsAwaited));
         if (_isOnScreen)
             MarkAsSeen();
         else

@@ -11,6 +11,7 @@ public sealed class Deed
     private const long Never = -1;
 
     private static readonly AsyncLocal<Deed?> Ambient = new();
+    private static readonly Place Nowhere = new([], null);
     private static long _last;
     private static long _ended;
 
@@ -33,7 +34,7 @@ public sealed class Deed
     {
         // It is there once something may open.
         var dialogs = ModelRoot.Instance?.Managers.OfType<DialogManager>().FirstOrDefault();
-        return Continue(new(++_last, dialogs?.Here ?? default));
+        return Continue(new(++_last, dialogs?.Here ?? Nowhere));
     }
 
     internal static DeedScope Continue(Deed? deed)
@@ -44,7 +45,7 @@ public sealed class Deed
     }
 
     /// <summary>For what comes so late that the player has turned to other things.</summary>
-    internal static DeedScope BeginLate() => Continue(new(Never, default));
+    internal static DeedScope BeginLate() => Continue(new(Never, Nowhere));
 
     /// <summary>What a login has set off goes on as long as the game does, and is no deed.</summary>
     internal static void EndAll() => _ended = _last;

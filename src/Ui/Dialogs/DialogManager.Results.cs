@@ -20,14 +20,14 @@ public sealed partial class DialogManager
     private Deed? _lastMove;
     private NavigationRouteModel? _visit;
 
-    internal Place Here => new(PlaceOf(TopOverlay), _visit);
+    internal Place Here => new([.. Overlays.Select(PlaceOf)], _visit);
 
-    private DialogBase? TopOverlay =>
-        DialogStack.OpenDialogs().FirstOrDefault(static dialog => dialog is { IsEmbedded: false, IsSecondary: false });
+    private IEnumerable<DialogBase> Overlays =>
+        DialogStack.OpenDialogs().Where(static dialog => dialog is { IsEmbedded: false, IsSecondary: false });
 
     /// <summary>
-    /// For what comes by itself, long after the player has asked for it: opens it when he is among his games and nothing else is open, one
-    /// by one.
+    /// For what comes by itself, long after the player has asked for it: opens it when he is among his games and nothing
+    /// else is open, one by one.
     /// </summary>
     public DialogController? SpawnLater(Func<DialogController?> spawn)
     {
@@ -75,8 +75,8 @@ public sealed partial class DialogManager
             ShowPutOff().DoNotAwait(Log<DialogManager>.Instance);
     }
 
-    private static object? PlaceOf(DialogBase? dialog) =>
-        dialog is { IsScreen: true, TemplateData.Id: { } id } ? id : dialog?.DialogState;
+    private static object PlaceOf(DialogBase dialog) =>
+        dialog is { IsScreen: true, TemplateData.Id: { } id } ? id : dialog.DialogState;
 
     /// <summary>The player has opened or closed something since, by another deed.</summary>
     private bool HasMovedSince(Deed? deed) => deed?.Time < _lastMove?.Time;
@@ -89,7 +89,7 @@ public sealed partial class DialogManager
             return false;
         var here = Here;
         return here.IsAtGames
-            || (here.Dialog is null || here.Dialog.Equals(deed.Place.Dialog) || TopOverlay?.Deed == deed)
+            || (here.IsWithin(deed.Place) || Overlays.First().Deed == deed)
                 && (here.HasSameScreen(deed.Place) || here.Visit?.Deed == deed);
     }
 

@@ -53,7 +53,7 @@ public static class DialogManagerExtensions
         return answer;
     }
 
-    /// <summary>Says that something didn't work, where nothing better can be said.</summary>
+    /// <summary>Says that something didn't work, for what nobody has thought of. A refusal has a reason, which the player reads.</summary>
     public static DialogController? SpawnStandardErrorDialog(this DialogManager dialogManager)
     {
         Log<StandardDialogViewModel>.Warn("Spawning StandardError");
@@ -75,15 +75,18 @@ public static class DialogManagerExtensions
 
     /// <summary>Says what became of something the player did. What was taken shows by itself.</summary>
     /// <param name="refused">The row of a dialog that knows better why it didn't work.</param>
+    /// <param name="isSeen">The screen shows by itself why it was refused: somebody was faster, or its time is over.</param>
     public static DialogController? SpawnVerdictDialog(
         this DialogManager dialogManager,
         Verdict verdict,
-        string? refused = null
+        string? refused = null,
+        bool isSeen = false
     ) =>
         verdict switch
         {
             Verdict.Taken => null,
             Verdict.Open => dialogManager.SpawnStandardDialog("OnItsWayDialog"),
+            _ when isSeen => null,
             _ when refused is not null => dialogManager.SpawnStandardDialog(refused),
             _ => dialogManager.SpawnStandardErrorDialog(),
         };

@@ -6,5 +6,10 @@ namespace Lexaloo.Ui;
 /// <summary>Each mode has a card of its own.</summary>
 public sealed class GameModeCardPrefabResolver() : ListCellResolver(FeatureList.GameModes)
 {
-    protected override string? KindOf(object? data) => (data as GameModeCardData?)?.CardType.ToString();
+    private const string Awaited = "Awaited";
+
+    protected override string? KindOf(object? data) =>
+        data is not GameModeCardData card ? null
+        : card.IsAwaited ? Awaited
+        : card.CardType.ToString();
 }

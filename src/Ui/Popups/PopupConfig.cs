@@ -2,7 +2,9 @@ namespace Lexaloo.Ui;
 
 /// <summary>Something that a feature shows on its own account. Rows say when, and how often.</summary>
 /// <param name="Key">As the rows name it.</param>
-/// <param name="ShouldShow">Whether it is due now; not if the answer takes too long.</param>
+/// <param name="ShouldShow">
+/// Whether it is due now. Who takes too long to say so holds up nobody, and is asked again if nothing has shown by then.
+/// </param>
 /// <param name="Show">Begins to show it, and gives what shows. What didn't show counts as unseen.</param>
 public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<ShownPopup?> Show)
 {

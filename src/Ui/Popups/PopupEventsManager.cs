@@ -105,61 +105,94 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         if (_login.IsInLogoutFlow.Value)
             return;
         var (turn, screen) = (++_lastTrigger, Screen);
+        List<Task<bool>> late;
         try
         {
             await _readyToHandleTriggers.WhenValueIsTrueAsync();
-            var popup = await FindPopup(trigger);
-            while (popup is not null && !IsOver() && (MustWait || IsCovered()))
-            {
-                // A screen may be on its way, and would cover it.
-                if (_navigation() is { } navigation)
-                    await navigation.WhenNotNavigating;
-                if (place is null)
-                {
-                    await _dialogs.WhenNoneLoads;
-                    await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
-                }
-                await _popups.ArePopupsSuppressed.WhenValueIsFalseAsync();
-                if (!_hints.HasRoom)
-                {
-                    await _hints.WhenRoom;
-                    await TaskUtil.Delay(Rest, default);
-                }
-                // The player has gone on meanwhile.
-                popup = await FindPopup(trigger);
-            }
-            if (popup is null || IsOver() || _login.IsInLogoutFlow.Value)
-                return;
-            if (place is not null && _dialogs.DialogStack.TopDialog.Value != place)
-                return;
-            if (popup.Show() is { } shown)
-                Remember(trigger, popup, shown);
+            late = await ShowFirst(trigger, place, IsOver);
         }
         finally
         {
             GameEventBus.Instance.Dispatch(new HandledPopupTriggerEvent(trigger));
         }
+        // On a slow line what has waited for the player would else wait until he comes back.
+        while (await IsAnyDue(late) && !IsOver())
+            late = await ShowFirst(trigger, place, IsOver);
 
         // Another moment has come meanwhile, and has its own popup, or the player has gone elsewhere.
         bool IsOver() => turn != _lastTrigger || screen is not null && Screen != screen;
+    }
+
+    /// <returns>Those that may still say that they are due, as long as none has shown.</returns>
+    private async Task<List<Task<bool>>> ShowFirst(string trigger, DialogBase? place, Func<bool> isOver)
+    {
+        var (popup, late) = await FindPopup(trigger);
+        while (popup is not null && !isOver() && (MustWait || IsCovered()))
+        {
+            // A screen may be on its way, and would cover it.
+            if (_navigation() is { } navigation)
+                await navigation.WhenNotNavigating;
+            if (place is null)
+            {
+                await _dialogs.WhenNoneLoads;
+                await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+            }
+            await _popups.ArePopupsSuppressed.WhenValueIsFalseAsync();
+            if (!_hints.HasRoom)
+            {
+                await _hints.WhenRoom;
+                await TaskUtil.Delay(Rest, default);
+            }
+            // The player has gone on meanwhile.
+            (popup, late) = await FindPopup(trigger);
+        }
+        if (popup is null)
+            return late;
+        if (
+            !isOver()
+            && !_login.IsInLogoutFlow.Value
+            && (place is null || _dialogs.DialogStack.TopDialog.Value == place)
+            && popup.Show() is { } shown
+        )
+            Remember(trigger, popup, shown);
+        return [];
 
         bool IsCovered() =>
             place is null && (_dialogs.IsShowingOverlayDialog.Value || !_dialogs.WhenNoneLoads.IsCompleted);
     }
 
-    private async Task<PopupConfig?> FindPopup(string trigger)
+    private async Task<(PopupConfig? Popup, List<Task<bool>> Late)> FindPopup(string trigger)
     {
         var known = _sources().SelectMany(static source => source.Popups).ToLookup(static popup => popup.Key);
         PopupConfig[] popups = [.. GetPopupsReadyToShow(trigger).SelectMany(key => known[key].Take(1))];
-        var answers = await Task.WhenAll(popups.Select(IsDue));
-        return popups.Zip(answers).FirstOrDefault(static pair => pair.Second).First;
+        Task<bool>[] answers = [.. popups.Select(IsDue)];
+        var inTime = await Task.WhenAll(
+            answers.Zip(popups, static (answer, popup) => answer.TimeoutAfter(popup.Patience, false))
+        );
+        return (
+            popups.Zip(inTime).FirstOrDefault(static pair => pair.Second).First,
+            [.. answers.Where(static answer => !answer.IsCompleted)]
+        );
+    }
+
+    /// <summary>Ends with the first that says so, or when all have answered.</summary>
+    private static async Task<bool> IsAnyDue(List<Task<bool>> answers)
+    {
+        while (answers.Count > 0)
+        {
+            var answer = await Task.WhenAny(answers);
+            if (await answer)
+                return true;
+            answers.Remove(answer);
+        }
+        return false;
     }
 
     private static async Task<bool> IsDue(PopupConfig popup)
     {
         try
         {
-            return await popup.ShouldShow().TimeoutAfter(popup.Patience, false);
+            return await popup.ShouldShow();
         }
         catch (Exception e)
         {

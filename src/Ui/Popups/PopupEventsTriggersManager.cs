@@ -17,12 +17,15 @@ public sealed class PopupEventsTriggersManager
         IEventSubscriber<DidNavigateEvent>
 {
     private const string ColdLaunch = "OnColdLaunch";
+    private const string AmongGames = "OnEnterGamelist";
+
     private static readonly TimeSpan GamesPatience = TimeSpan.FromSeconds(10);
 
     private readonly UserManager _users;
     private readonly GamesManager _games;
     private readonly DeepLinkManager _links;
     private int _login;
+    private bool _isAmongGames;
 
     public PopupEventsTriggersManager(UserManager users, GamesManager games, DeepLinkManager links)
     {
@@ -41,6 +44,13 @@ public sealed class PopupEventsTriggersManager
             GameEventBus.Instance.Dispatch(new PopupTriggerEvent(key, place));
     }
 
+    /// <summary>Something has come that waits for the player among his games, where he may be.</summary>
+    public void TellOfNews()
+    {
+        if (_isAmongGames)
+            TrySendTrigger(AmongGames);
+    }
+
     public void OnEvent(WarmLaunchedEvent eventData) =>
         GameEventBus.Instance.Dispatch(new PopupTriggerEvent("OnWarmLaunch"));
 
@@ -49,15 +59,16 @@ public sealed class PopupEventsTriggersManager
     public void OnEvent(DidNavigateEvent eventData)
     {
         // Whoever has begun there comes back to the start.
-        if (eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch)
-            TrySendTrigger("OnEnterGamelist");
+        _isAmongGames = eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch;
+        if (_isAmongGames)
+            TrySendTrigger(AmongGames);
     }
 
     protected override void InitializeInternal()
     {
         Events.Add<HandledPopupTriggerEvent>(this);
         Events.Add<DidNavigateEvent>(this);
-        IsStartOver = false;
+        IsStartOver = _isAmongGames = false;
         Launch(++_login).DoNotAwait(Log<PopupEventsTriggersManager>.Instance);
     }
 

@@ -10,7 +10,7 @@ public sealed class KnowledgeTest : IDisposable
 
     public KnowledgeTest() => _knowledge = new(_app.IsOnline);
 
-    private bool IsAwaited => _knowledge.IsAwaited.Value;
+    private bool IsAwaited => _knowledge.IsAwaited;
 
     [Fact]
     public void It_is_awaited_until_it_is_known()

@@ -48,6 +48,22 @@ public sealed class ConfigManagerTest : IDisposable, IEventSubscriber<ConfigUpda
         Assert.Equal(30, _announced.MaxActiveGamesForCreate);
     }
 
+    /// <summary>Such as the words of the day, of which it knows some in advance.</summary>
+    [Fact]
+    public void A_game_that_stays_open_for_days_asks_anew_when_the_player_comes_back()
+    {
+        _status = 200;
+        var config = _app.Get<ConfigManager>();
+        _app.Wait(config.FetchConfig());
+        var first = _announced;
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        _app.Run(1);
+        Assert.Same(first, _announced);
+        _app.Skip(TimeSpan.FromDays(2));
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        _app.Until(() => _announced != first);
+    }
+
     [Fact]
     public void An_answer_that_is_none_changes_nothing()
     {

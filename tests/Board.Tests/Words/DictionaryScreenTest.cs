@@ -85,37 +85,6 @@ public sealed class DictionaryScreenTest : IDisposable
         _app.Until(() => _app.Stage.HasText("No board has room for that. Words have 15 letters at most."));
     }
 
-    [Fact]
-    public void A_word_that_was_looked_up_leaves_with_the_players_next_move()
-    {
-        Open("");
-        _app.Until(() => _app.Stage.Has("SearchField"));
-        _app.Run(1);
-        Write("river");
-        _app.Until(() => Screen.Word == "RIVER");
-        Move(new HqxId(1001), "stone");
-        _app.Run(1);
-        Assert.Equal(("RIVER", "river"), (Screen.Word, Screen.SearchField.Text));
-        Move(_app.Get<UserManager>().CurrentUserId, "garden");
-        _app.Until(() => Screen.Word == "GARDEN");
-        Assert.Equal("", Screen.SearchField.Text);
-
-        // Whoever opens it at once looks something up before the answer to his move comes.
-        Write("river");
-        _app.Until(() => Screen.Word == "RIVER");
-        Move(_app.Get<UserManager>().CurrentUserId, "garden");
-        _app.Run(1);
-        Assert.Equal(("RIVER", "river"), (Screen.Word, Screen.SearchField.Text));
-
-        void Move(HqxId player, string word)
-        {
-            var game = new GameModel();
-            game.Users.Add(_app.Get<UserManager>().CurrentUser!);
-            game.Moves.Add(new MoveData { UserId = player, Words = [word] });
-            GameEventBus.Instance.Dispatch(new MoveMade(game));
-        }
-    }
-
     private void Write(string text)
     {
         _app.Stage.Tap("SearchField");

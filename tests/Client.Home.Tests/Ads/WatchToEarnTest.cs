@@ -14,7 +14,11 @@ public sealed class WatchToEarnTest : IDisposable
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
 
     [Fact]
     public void Two_scenes_a_day_bring_coins_on_home_and_one_beside_the_gift()
@@ -155,7 +159,25 @@ public sealed class WatchToEarnTest : IDisposable
     }
 
     [Fact]
-    public void What_a_scene_has_brought_too_late_comes_with_the_next_start()
+    public void What_a_scene_has_brought_comes_with_the_connection_to_whoever_stays_at_his_games()
+    {
+        var coins = OpenWithCard();
+        _game.Tap("Watch");
+        _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
+        _game.NextCut = static _ => Cut.BeforeRequest;
+        WatchScene();
+        _game.Until(() => _game.Stage.HasText("Your prize is waiting"));
+        _game.NextCut = static _ => Cut.None;
+        _game.TapText("OK");
+        _game.Until(() => _game.Stage.HasText("Here you go!"));
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 5);
+    }
+
+    /// <param name="way">How long each way of a request takes. The popups of the start wait for two seconds.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void What_a_scene_has_brought_too_late_comes_with_the_next_start(double way)
     {
         _game.Open();
         _game.Tap("Guest");
@@ -168,6 +190,7 @@ public sealed class WatchToEarnTest : IDisposable
                 .AddClaimable(call, player, "ad_coins", "ad late", new() { ClaimType = new(ClaimType.WatchToEarn) })
         );
 
+        SlowLine.Steady = way;
         _game.Open();
 
         _game.Until(() => _game.Stage.HasText("Here you go!"));

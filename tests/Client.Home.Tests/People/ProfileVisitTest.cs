@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.People;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -30,6 +31,33 @@ public sealed class ProfileVisitTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Your profile"));
         _game.Settle();
         Assert.Equal(place, _game.Stage.Find("MyProfile/Contents").Box!.AnchoredPosition);
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_ladder_of_a_badge_comes_back_to_his_badges()
+    {
+        OpenProfile();
+        _game.Until(() => _game.Stage.HasText("Your profile"));
+        _game.Settle();
+        ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.BadgeCase);
+        _game.Until(() => _game.Stage.Has("BadgeCase/Pages"));
+        _game.Settle();
+        while (FindLadder() is null)
+        {
+            _game.Stage.Drag("BadgeCase/Pages", new(-300, 0));
+            _game.Settle();
+        }
+        FindLadder()!.OnCarouselButtonPress();
+        _game.Until(() => _game.Stage.Has("Ladder/Screen"));
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("Ladder/Screen") && _game.Stage.HasText("Your badges"));
+
+        BadgeCarouselDataViewModel? FindLadder() =>
+            _game
+                .Stage.Find("BadgeCase/Pages")
+                .Below<BadgeCarouselDataViewModel>()
+                .FirstOrDefault(static badge => badge.ShowCarouselButton);
     }
 
     [Fact]

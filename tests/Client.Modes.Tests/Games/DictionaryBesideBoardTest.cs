@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
@@ -13,7 +14,11 @@ public sealed class DictionaryBesideBoardTest : IDisposable
 
     private string Tiles => _game.Stage.Find("Entry/Tiles").Get<TileWord>()!.CurrentWord.Value;
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
 
     [Fact]
     public void It_follows_the_last_word_of_the_game_that_lies_there_in_its_language()
@@ -72,6 +77,44 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     }
 
     [Fact]
+    public void What_the_player_looks_up_after_his_word_stays_until_he_plays_the_next()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        var ben = _game.NewPlayer("Ben");
+        Begin((int)ben.Value);
+        ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterTurnUX", "AfterTurnUXFirstMove"] },
+        ]);
+        SlowLine.Steady = 1.5;
+        _game.LayWord();
+        _game.Stage.Run(1);
+        _game.Stage.Tap("Tools/Play");
+        _game.Stage.Run(1);
+        _game.Stage.Tap("SearchField");
+        _game.Stage.Type("hou");
+        _game.Stage.Run(6);
+        _game.Stage.Type("se");
+        _game.Stage.Press(Key.Enter);
+        _game.Stage.Run(6);
+        Assert.Equal("HOUSE", Tiles);
+        Assert.Equal("house", _game.Stage.Text("SearchField/Text"));
+        _game.Stage.Tap("SearchField/Clear");
+        _game.Until(() => _game.Stage.HasText("While you wait"));
+        _game.Back();
+
+        SlowLine.Steady = null;
+        _game.Tap("SearchField");
+        _game.Stage.Type("house");
+        _game.Stage.Press(Key.Enter);
+        _game.Stage.Hold("Melded", 2);
+        _game.TapText("Full definition");
+        _game.Until(() => ModelRoot.Instance.DictionaryUIManager.TryGetLastPlayedWord(out var word) && word == Tiles);
+        Assert.Equal("", _game.Stage.Text("SearchField/Text"));
+    }
+
+    [Fact]
     public void A_banner_leaves_the_scores_beside_it_free()
     {
         _game.Open();
@@ -92,10 +135,15 @@ public sealed class DictionaryBesideBoardTest : IDisposable
         _game.Until(() => BoardPlay.IsIdle && BoardPlay.Board.Simulation.Game.Opponent?.HqxId.Value == opponent);
     }
 
+    /// <summary>What he has looked up before leaves with it.</summary>
     private void PlayWord()
     {
+        _game.Tap("SearchField");
+        _game.Stage.Type("haus");
+        _game.Stage.Press(Key.Enter);
         _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
         ShowsLastWord();
+        Assert.Equal("", _game.Stage.Text("SearchField/Text"));
     }
 
     private void ShowsLastWord()

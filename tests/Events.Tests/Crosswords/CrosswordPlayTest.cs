@@ -211,6 +211,53 @@ public sealed class CrosswordPlayTest : IDisposable
         static bool IsBought(FilledCell cell) => cell.State == CellLetterState.FilledByReveal;
     }
 
+    [Fact]
+    public void A_word_that_was_paid_for_is_one_in_which_something_is_missing_or_wrong()
+    {
+        Begin();
+        var words = Crosswords.BoardModel!.AcrossWords;
+        Write(words[0].Word);
+        Cursor.Begin();
+        _ = Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealWord);
+        _app.Until(() => Crosswords.Model.FilledCells.Exists(IsBought));
+        Assert.Equal(
+            words[1].GetListOfCoordinates().ToHashSet(),
+            Crosswords.Model.FilledCells.Where(IsBought).Select(static cell => cell.Identifier).ToHashSet()
+        );
+
+        static bool IsBought(FilledCell cell) => cell.State == CellLetterState.FilledByReveal;
+    }
+
+    [Fact]
+    public void A_letter_that_was_deleted_on_another_device_goes_here_as_well()
+    {
+        Begin();
+        Write("AB");
+        var notes = _app.Get<RemoteStorageManager>().Facade<RemoteStorageModel.Puzzles>().Model.Notes;
+        var first = notes.Keys.First(static key => key.Contains(nameof(FilledCell), StringComparison.Ordinal));
+        notes[first] = "";
+        Assert.Single(Crosswords.Model.FilledCells);
+    }
+
+    [Fact]
+    public void Who_is_asked_whether_he_plays_as_the_day_turns_comes_to_the_new_one()
+    {
+        Begin();
+        _app.Until(() => _app.Get<FtueFlagManager>().FlagDataReady.Value);
+        _app.Get<FtueFlagManager>().SetFtueFlagData(FtueFlagType.CrosswordsOnePanelFtue, FtueFlagState.FtueComplete);
+        var old = Crosswords.CurrentPuzzleId;
+        _ = Flow.BeginCrosswordPuzzleScreenEntryFlowAsync();
+        _app.Until(() => _app.Stage.CanTapText("Play"));
+        _app.Clock.Advance(TimeSpan.FromSeconds(Crosswords.TimeUntilRolloverSeconds + 1));
+        _app.Until(() => Crosswords.CurrentPuzzleId != old && Crosswords.IsCurrentPuzzleStatusFetched);
+        _app.Run(1);
+        Assert.False(Crosswords.IsCurrentPuzzleDefinitionFetched);
+        // Nobody leads from here to the screen.
+        using var expected = new RecordedLog();
+        _app.Stage.Tap(text: "Play");
+        _app.Until(() => Crosswords.IsCurrentPuzzleDefinitionFetched);
+    }
+
     /// <summary>By then he may write another word, or have solved it all.</summary>
     [Theory]
     [InlineData(false)]

@@ -32,6 +32,29 @@ public sealed class AchievementsTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
+    public void Who_leaves_his_new_tiles_by_the_back_key_sees_his_new_frame_all_the_same()
+    {
+        var economy = _app.Get<EconomyManager>();
+        _app.Until(() => economy.GetCoinProductModel("tileset_paper") is not null);
+        _app.Get<DialogManager>()
+            .SpawnDialogWithData<AchievementsRewardUnlockViewModel>(
+                new List<CoinProductModel>
+                {
+                    economy.GetCoinProductModel("tileset_paper")!,
+                    economy.GetCoinProductModel("profile_frame_unicorn")!,
+                }
+            );
+        _app.Run(2);
+        Assert.True(_app.Stage.HasText("Play with them"));
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Unicorn"));
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Run(1);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
+    [Fact]
     public void Who_reaches_a_tier_gets_its_pages_and_whoever_fills_a_book_can_wear_its_frame()
     {
         Reach(tiers: 2);

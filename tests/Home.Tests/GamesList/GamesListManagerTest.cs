@@ -157,6 +157,8 @@ public sealed class GamesListManagerTest : IDisposable
         using var expected = new RecordedLog();
         _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver, opponent: 700003);
         _some.Add(moves: 1, hoursAgo: 48);
+        // The back end doesn't know them.
+        Games.HasFetchedGamesSinceColdLaunch.Value = true;
         var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
         _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
         // Whether a rematch is offered is known only with the experiments.

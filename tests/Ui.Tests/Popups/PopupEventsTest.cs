@@ -100,6 +100,31 @@ public sealed class PopupEventsTest : IDisposable
     }
 
     [Fact]
+    public void One_that_says_late_that_it_is_due_shows_as_long_as_its_moment_lasts()
+    {
+        var handled = _handled.Count;
+        Ask();
+        Assert.Equal((handled + 1, 1), (_handled.Count, Popups.Shown.Count));
+        Popups.Slow!.SetResult(true);
+        _app.Run(1);
+        Assert.Equal(["Welcome", "Slow"], Popups.Shown);
+
+        _app.Skip(Hour);
+        Ask();
+        Trigger("OnAfterTurn");
+        Popups.Slow.SetResult(true);
+        _app.Run(1);
+        Assert.Equal(["Welcome", "Slow"], Popups.Shown);
+
+        void Ask()
+        {
+            Popups.Slow = new();
+            Trigger("OnEnterGamelist", isHandled: false);
+            _app.Run(3);
+        }
+    }
+
+    [Fact]
     public void A_popup_waits_for_open_dialogs_and_gives_way_to_a_later_moment()
     {
         Popups.Due = ["Second", "Daily"];
@@ -230,6 +255,8 @@ public sealed class PopupEventsTest : IDisposable
 
         public bool HasRoom { get; set; } = true;
 
+        public TaskCompletionSource<bool>? Slow { get; set; }
+
         public IEnumerable<PopupConfig> Popups =>
             [
                 Popup("Third"),
@@ -245,7 +272,7 @@ public sealed class PopupEventsTest : IDisposable
                 ),
                 new(
                     "Slow",
-                    () => Fails ? new TaskCompletionSource<bool>().Task : Task.FromResult(false),
+                    () => Fails ? new TaskCompletionSource<bool>().Task : Slow?.Task ?? Task.FromResult(false),
                     () => Shown.Add("Slow")
                 ),
             ];

@@ -11,4 +11,5 @@ public enum RewardsPassHudAlertState
     DailyGoalStreakMaintain = 6,
     NewGoals = 7,
     DownloadingContent = 8,
+    Awaited = 9,
 }

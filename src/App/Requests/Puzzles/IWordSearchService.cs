@@ -9,6 +9,11 @@ public interface IWordSearchService
 
     Task<ServiceClientResult<ProtoWordSearchDataResponse>> CompleteWordSearchPuzzle(SolvedWordSearch solved);
 
+    /// <param name="package">In which it is bought if the player has none.</param>
     /// <param name="key">Of one that has been asked for with it before.</param>
-    Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key = null);
+    Task<ServiceClientResult<UsedHintResponse>> UseWordSearchHint(
+        string productId,
+        string? package = null,
+        string? key = null
+    );
 }

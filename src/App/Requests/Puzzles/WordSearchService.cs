@@ -19,10 +19,14 @@ public sealed class WordSearchService(IQSRService service) : HqxClient(service),
             with: MustArrive(solved)
         );
 
-    public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string? key) =>
-        Post<EmptyResponse>(
+    public Task<ServiceClientResult<UsedHintResponse>> UseWordSearchHint(
+        string productId,
+        string? package,
+        string? key
+    ) =>
+        Post<UsedHintResponse>(
             "use_power_up",
-            new { coin_product_identifier = productId },
+            new { coin_product_identifier = productId, package_identifier = package },
             id: "use_power_up",
             with: MustArrive(new WordSearchHintUse(), key)
         );

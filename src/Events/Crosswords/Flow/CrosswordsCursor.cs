@@ -15,6 +15,14 @@ public sealed class CrosswordsCursor(CrosswordsManager crosswords)
     public bool HasUnrevealedLetter =>
         Word?.GetListOfCoordinates().Any(cell => StateAt(cell) != CellLetterState.FilledByReveal) == true;
 
+    /// <summary>The word, or the next one in which a letter is missing or wrong. What is right already needs no help.</summary>
+    public CrosswordsWord? WordToReveal =>
+        Word is { } word
+            ? After(word, isBackwards: false)
+                .Prepend(word)
+                .FirstOrDefault(one => !one.GetListOfCoordinates().All(crosswords.IsRight), word)
+            : null;
+
     private CrosswordsBoardModel Board => crosswords.BoardModel!;
 
     private IEnumerable<CrosswordsWord> Words => [.. Board.AcrossWords, .. Board.DownWords];

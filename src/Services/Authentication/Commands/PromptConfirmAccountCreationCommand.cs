@@ -4,14 +4,12 @@ using Brisko.Plenk.Services.Identity;
 namespace Brisko.Authentication;
 
 /// <summary>Asks whether to make an account for the address, and whether the player wants e-mails.</summary>
-/// <param name="accountExists">Whether the address is for an account that the player has already.</param>
-internal sealed class PromptConfirmAccountCreationCommand(LoginCredentials login, bool accountExists)
+internal sealed class PromptConfirmAccountCreationCommand(LoginCredentials login, ConsentSettings consent)
     : IdentityCommandBase<OptInChoice>(IdentityErrorCategory.AccountCreation)
 {
     protected override async Task<Result<OptInChoice, IdentityErrorInfo>> OnExecute()
     {
         var address = login.Identifier!;
-        var consent = accountExists ? await Context.GetConsentSettings(address) : ConsentSettings.InDoubt;
         var showConsent = consent.DisplayOptIn;
         var context = showConsent ? "optin_requested" : "na";
         Tracking.FlowStep(login.Type, TrackFlowState.CreateConfirm, TrackPromptAction.View, context);

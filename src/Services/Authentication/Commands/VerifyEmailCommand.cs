@@ -10,15 +10,22 @@ internal sealed class VerifyEmailCommand(string email, AuthContext authContext)
     protected override async Task<Result<EmailVerificationResult, IdentityErrorInfo>> OnExecute()
     {
         var isAttaching = authContext != AuthContext.CreateOrRecover;
-        var begun = await Launch(new InitEmailAuthCommand(email, authContext, isAttaching ? "Attach" : "Login"));
+        var login = new LoginCredentials(AuthenticationMethod.BriskoEmailUnverified, email);
+        // None is asked with what another one says, so the player waits for all at once.
+        var beginning = Launch(new InitEmailAuthCommand(email, authContext, isAttaching ? "Attach" : "Login"));
+        var existing = IdentityService.UserAccountExists(login);
+        var consent =
+            isAttaching && authContext != AuthContext.AttributeEmail
+                ? Context.GetConsentSettings(email)
+                : Task.FromResult(ConsentSettings.InDoubt);
+        var begun = await beginning;
         if (!begun.IsSuccessful)
             return Error(begun);
 
-        var login = new LoginCredentials(AuthenticationMethod.BriskoEmailUnverified, email);
         var creatingAccount = true;
         if (begun.SuccessValue.RequireVerification)
         {
-            var exists = await IdentityService.UserAccountExists(login);
+            var exists = await existing;
             if (!exists.IsSuccessful)
             {
                 var error = exists.ErrorInfo.Error;
@@ -30,7 +37,7 @@ internal sealed class VerifyEmailCommand(string email, AuthContext authContext)
         var optIn = OptInChoice.NoChoice;
         if (creatingAccount && authContext != AuthContext.AttributeEmail)
         {
-            var confirmation = await Launch(new PromptConfirmAccountCreationCommand(login, isAttaching));
+            var confirmation = await Launch(new PromptConfirmAccountCreationCommand(login, await consent));
             if (!confirmation.IsSuccessful)
                 return Error(confirmation);
             optIn = confirmation.SuccessValue;

@@ -53,10 +53,6 @@ public sealed class LegendaryLadderBoardMode(
     public override DialogController? OpenEndOfGame(GameSimulation simulation) =>
         Dialogs.SpawnDialogWithData<EndOfGameLegendaryLadderViewModel>(simulation);
 
-    /// <summary>The opponent's move would take the question away.</summary>
-    public override bool MayResign(GameSimulation simulation) =>
-        base.MayResign(simulation) && simulation.IsLocalPlayersTurn;
-
     public override DialogController? AskToResign(GameModel game, Action resign) =>
         Dialogs.SpawnDialogWithData<LegendaryLadderResignDialogViewModel>(game, resign);
 

@@ -1,0 +1,25 @@
+using Brisko.Core.QLogger;
+using Brisko.Plenk.Services.Guilds;
+
+namespace Lexaloo.Clubs;
+
+// What players read when the back end doesn't do what they want with a club.
+public sealed partial class GuildsUIManager
+{
+    /// <summary>Says the reason. Whoever isn't in his club any more is told that by itself, and nothing else.</summary>
+    public DialogController? TellRefusal(GuildErrorException refusal)
+    {
+        Log<GuildsUIManager>.Warn("A club didn't change: {0}", refusal.Message);
+        return refusal.GuildError switch
+        {
+            GuildError.GuildIsFull => _dialogs.SpawnStandardDialog("ClubsFullDialog"),
+            GuildError.GuildNotFound or GuildError.GuildIsInactive => _dialogs.SpawnStandardDialog("ClubsGoneDialog"),
+            GuildError.Internal => _dialogs.SpawnFailureDialog(_guilds.WhenMembershipKnown),
+            _ when _guilds.IsRemoved => null,
+            GuildError.GuildMemberNotFound or GuildError.PlayerNotInGuild => _dialogs.SpawnStandardDialog(
+                "ClubsMemberGoneDialog"
+            ),
+            _ => _dialogs.SpawnStandardErrorDialog(),
+        };
+    }
+}

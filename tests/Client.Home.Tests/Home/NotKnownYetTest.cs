@@ -1,0 +1,92 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Somebody with a game, a club and coins opens the game on a line that takes its time.</summary>
+public sealed class NotKnownYetTest : IDisposable
+{
+    private const string Address = "ann@example.com";
+
+    private readonly TestGame _game = new();
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
+
+    /// <param name="none">What nobody may read who has something.</param>
+    /// <param name="some">What he sees in the end.</param>
+    [Theory]
+    [InlineData("GamesHomeTab", "No games yet", "Hoot")]
+    [InlineData("FriendsHomeTab", "You have no club yet", "Bees")]
+    [InlineData("EventsHomeTab", "Nothing on right now", "Word wheel")]
+    [InlineData("ClubsHomeTab", "Find a club", "Bees")]
+    [InlineData("StoreHomeTab", "Find them at the board", "No ads, for good")]
+    public void On_another_device_he_never_reads_that_he_has_none(string tab, string none, string some)
+    {
+        Prepare();
+        _game.LogOut();
+        _game.ChangeDevice();
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("Sheet/Email"));
+        SlowLine.Steady = 0.5;
+        _game.LogIn(Address);
+        _game.Until(() => _game.Stage.CanTap(tab));
+        _game.Stage.Tap(tab);
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText(none));
+            Assert.False(_game.Stage.Has("Coins/Count") && _game.Stage.Text("Coins/Count") == "0");
+            return _game.Stage.HasText(some);
+        });
+    }
+
+    [Fact]
+    public void On_the_next_day_each_card_comes_to_its_place_and_keeps_it()
+    {
+        string[] cards = ["Daily puzzle", "Daily challenge", "Crossword", "Word search"];
+        Prepare();
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        SlowLine.Steady = 0.5;
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTap("EventsHomeTab"));
+        _game.Stage.Tap("EventsHomeTab");
+        // The panel slides in.
+        _game.Stage.Run(0.5f);
+        var places = new Dictionary<string, string>();
+        _game.Until(() =>
+        {
+            foreach (var line in _game.Stage.Describe().Split('\n'))
+                if (Array.Find(cards, card => line.Contains($"\"{card}\"", StringComparison.Ordinal)) is { } card)
+                {
+                    var place = line.Trim().Split("  ")[1];
+                    Assert.Equal((card, places.GetValueOrDefault(card, place)), (card, place));
+                    places[card] = place;
+                }
+            return places.ContainsKey("Daily puzzle") && places.ContainsKey("Daily challenge");
+        });
+    }
+
+    private void Prepare()
+    {
+        _game.Open();
+        _game.LogIn(Address);
+        var guilds = Root.GuildsManager;
+        _game.Until(() => Root.FtueFlagManager.FlagDataReady.Value && guilds.IsMembershipKnown.Value);
+        _game.Until(() => _game.Backend.Switchboard.IsOnline(Root.LoginManager.HqxId));
+        var founded = guilds.CreateGuildAsync("Bees", "We sting", GuildInviteStatus.Open, "bee", "ZZ");
+        _game.Until(() => founded.IsCompleted && guilds.IsFeatureUnlocked());
+        _game.Settle();
+        var begun = Root.GameUIManager.StartCreateGameFlow(new(1001), GameCreateType.Rematch);
+        _game.Until(() => begun.IsCompleted);
+        _game.Settle();
+    }
+}

@@ -1,0 +1,53 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What a player wants has become impossible, and his game hasn't heard of it.</summary>
+public sealed class SomebodyFasterTest
+{
+    [Theory]
+    [InlineData("an officer", "This player isn’t in the club anymore.")]
+    [InlineData("the lead", "This player isn’t in the club anymore.")]
+    [InlineData("an open club", "This club no longer exists")]
+    public void He_reads_the_reason(string name, string reason)
+    {
+        var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
+        using var game = new TestGame(time: deed.Time);
+        deed.Begin(game);
+        game.Settle();
+        game.Backend.Do(EmptyClubs);
+        deed.Tap(game);
+        game.Until(() => game.Stage.HasText(reason));
+        game.Until(() => !game.Stage.Has("ClubMemberMenu"));
+    }
+
+    [Fact]
+    public void Whoever_reminds_somebody_who_has_just_given_up_sees_that()
+    {
+        var deed = Array.Find(Deeds.All, static deed => deed.Name == "a reminder")!;
+        using var game = new TestGame(time: deed.Time);
+        deed.Begin(game);
+        game.Settle();
+        var begun = ModelRoot.Instance!.GamesManager.ActiveGames.Single(static game =>
+            game.Opponent?.DisplayName == "Ben"
+        );
+        game.Backend.Do(call =>
+            call.Feature<GameBook>()
+                .GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, begun.Opponent!.HqxId)
+        );
+        deed.Tap(game);
+        game.Until(() => begun.IsGameOver);
+        game.Settle();
+        Assert.False(game.Stage.HasText("That didn’t work"));
+    }
+
+    /// <summary>Everybody else leaves, and clubs without members close. No client is told.</summary>
+    private static void EmptyClubs(Call call)
+    {
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId.Value;
+        call.Data.Run($"delete from club_members where player != {player}");
+        call.Data.Run($"delete from clubs where id not in (select club from club_members)");
+    }
+}
