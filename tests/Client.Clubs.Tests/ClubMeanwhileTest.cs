@@ -46,7 +46,9 @@ public sealed class ClubMeanwhileTest : IDisposable
     [Fact]
     public void Who_is_removed_before_his_club_shows_is_told()
     {
-        var club = Look(GuildInviteStatus.Open, Join);
+        // The gift for joining may be asked for too late.
+        using var expected = new RecordedLog();
+        Look(GuildInviteStatus.Open, Join);
         _game.Tap(Join);
         Answer(call =>
         {
@@ -55,8 +57,7 @@ public sealed class ClubMeanwhileTest : IDisposable
             BackendClubs.Leave(call, joined, Self, isRemoved: true);
             return true;
         });
-        _game.Until(static () => Guilds.RemovedFromGuildName.Value == "Bees");
-        _game.Settle();
+        _game.Until(() => _game.Stage.HasText("You’re not in the club anymore"));
         Assert.False(Guilds.IsInGuild);
     }
 

@@ -10,7 +10,8 @@ namespace Lexaloo.App;
 /// </summary>
 public sealed class RenewedLoginClient(ServiceClientBase client, ITaskDelayProvider delays) : ServiceClientBase
 {
-    private static readonly TimeSpan LongestRenewal = TimeSpan.FromSeconds(10);
+    /// <summary>On a slow line it takes several answers.</summary>
+    private static readonly TimeSpan LongestRenewal = TimeSpan.FromSeconds(30);
 
     public override event EventHandler? SessionExpired
     {

@@ -12,8 +12,8 @@ public sealed partial class GuildsManager
     /// <summary>The player is joining or leaving. What the back end tells of it meanwhile is no news.</summary>
     private readonly Observable<bool> _isMoving = new(false);
 
-    /// <summary>The club in which he is by then, as the back end says. Others may have let him in.</summary>
-    private GuildId? _toldMeanwhile;
+    /// <summary>Others may have let him in by then, or removed him again.</summary>
+    private GuildNotification? _toldMeanwhile;
 
     /// <exception cref="GuildErrorException">The name is taken, a text isn't allowed, or nothing came.</exception>
     public async Task CreateGuildAsync(
@@ -140,7 +140,10 @@ public sealed partial class GuildsManager
         }
         finally
         {
-            if (_toldMeanwhile is { } club && Model.CurrentGuildId != club)
+            if (
+                _toldMeanwhile is { Type: GuildNotificationType.PlayerJoined, GuildId: var club }
+                && Model.CurrentGuildId != club
+            )
                 await _fetching.Begin();
         }
     }
@@ -160,7 +163,11 @@ public sealed partial class GuildsManager
         if (code == GuildJoinCode.InvitationAccepted)
             GuildsTaxonomy.TrackJoinFromInvite(guild.GuildId);
         GuildsTaxonomy.TrackOpenGuildJoin(guild.GuildId, FriendsIn(guild).Count, joinSource);
-        Enter(answer.Club!);
+        if (
+            _toldMeanwhile is not { Type: GuildNotificationType.PlayerEjected, GuildId: var club }
+            || club != guild.GuildId
+        )
+            Enter(answer.Club!);
     }
 
     /// <summary>The player is there at once. Talk and names come behind him.</summary>

@@ -31,12 +31,10 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
         var isOwn = news.PlayerId == PlayerPid;
         if (news.Type == GuildNotificationType.InvitationReceived)
             return TakeInvitation(news);
+        if (isOwn && news.Type is (GuildNotificationType.PlayerJoined or GuildNotificationType.PlayerEjected))
+            _toldMeanwhile = news;
         if (news.Type == GuildNotificationType.PlayerJoined && isOwn)
-        {
-            if (_isMoving.Value)
-                _toldMeanwhile = news.GuildId;
             return _isMoving.Value || Model.CurrentGuildId == news.GuildId ? Task.CompletedTask : _fetching.Begin();
-        }
         // He may have been in the club before its page could show.
         if (
             news.Type == GuildNotificationType.PlayerEjected

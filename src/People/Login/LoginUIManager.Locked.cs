@@ -12,43 +12,28 @@ public sealed partial class LoginUIManager
 {
     private bool IsLocked => _login.CurrentState.Value == LoginState.Locked;
 
-    public void OnEvent(AccountSuspendedEvent eventData)
-    {
-        if (IsLocked)
-            return;
-        _login.Lock();
-        ComplianceTaxonomy.TrackSuspendDialogViewed();
-        ShowLocked("AccountSuspendedDialog", () => _support()?.ShowFAQ(), eventData.Pid);
-    }
-
-    public void OnEvent(AccountBlockedEvent eventData)
-    {
-        if (IsLocked)
-            return;
-        _login.Lock();
-        ComplianceTaxonomy.TrackDeleteDialogViewed();
-        ShowLocked("AccountBlockedDialog", () =>
+    public void OnEvent(AccountSuspendedEvent eventData) =>
+        Lock(() =>
         {
-            ComplianceTaxonomy.TrackDeleteDialogClicked();
-            _portal()?.OpenPortalURL(eventData.Pid).DoNotAwait(Log<LoginUIManager>.Instance);
+            ComplianceTaxonomy.TrackSuspendDialogViewed();
+            ShowLocked("AccountSuspendedDialog", () => _support()?.ShowFAQ(), eventData.Pid);
         });
-    }
 
-    public void OnEvent(AccountDeletedEvent eventData)
-    {
-        if (IsLocked)
-            return;
-        _login.Lock();
-        ShowLocked("AccountDeletedDialog");
-    }
+    public void OnEvent(AccountBlockedEvent eventData) =>
+        Lock(() =>
+        {
+            ComplianceTaxonomy.TrackDeleteDialogViewed();
+            ShowLocked("AccountBlockedDialog", () =>
+            {
+                ComplianceTaxonomy.TrackDeleteDialogClicked();
+                _portal()?.OpenPortalURL(eventData.Pid).DoNotAwait(Log<LoginUIManager>.Instance);
+            });
+        });
 
-    public void OnEvent(AccountBannedEvent eventData)
-    {
-        if (IsLocked)
-            return;
-        _login.Lock();
-        _dialogs.SpawnDialogWithData<AccountBannedDialogViewModel>();
-    }
+    public void OnEvent(AccountDeletedEvent eventData) => Lock(() => ShowLocked("AccountDeletedDialog"));
+
+    public void OnEvent(AccountBannedEvent eventData) =>
+        Lock(() => _dialogs.SpawnDialogWithData<AccountBannedDialogViewModel>());
 
     public void OnEvent(AccountBannedCtaPressedEvent eventData)
     {
@@ -61,6 +46,15 @@ public sealed partial class LoginUIManager
         _dialogs.CloseAllEligibleDialogs(animateOut: true);
         await _navigation.WhenNotNavigating;
         await _login.Logout();
+    }
+
+    /// <summary>What he reads then comes first: no other dialog opens for somebody who is locked out.</summary>
+    private void Lock(Action tell)
+    {
+        if (IsLocked)
+            return;
+        tell();
+        _login.Lock();
     }
 
     /// <param name="help">Where the main button leads, once the title screen stands.</param>

@@ -11,7 +11,6 @@ namespace Lexaloo.Ui;
 /// </summary>
 public sealed partial class DialogManager
 {
-    private static readonly TimeSpan WheelDelay = TimeSpan.FromSeconds(0.5);
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly List<DialogSpawnRequest> _putOff = [];
@@ -39,24 +38,18 @@ public sealed partial class DialogManager
     /// For a way that can't be gone yet: the player sees that it loads. Without an answer he is told so, and still gets there
     /// if one comes while he reads that.
     /// </summary>
-    /// <returns>False when he doesn't wait any more: he has gone elsewhere himself.</returns>
+    /// <returns>False when he doesn't wait any more.</returns>
     public async Task<bool> WaitFor(Task ready)
     {
-        using var deed = Deed.Begin();
-        // For what comes at once no wheel shows.
-        await Task.WhenAny(ready, TaskUtil.Delay(WheelDelay));
-        if (HasMovedSince(Deed.Current))
-            return false;
         await Task.WhenAny(ready, TaskUtil.Delay(Patience)).WrapWithLoadingPage(this);
-        if (!ready.IsCompleted)
-        {
-            var told = this.SpawnStandardDialog("LinkWaitsDialog");
-            await Task.WhenAny(ready, told.UntilClosed());
-            if (told?.IsClosed != false)
-                return false;
-            told.Close();
-        }
-        return !HasMovedSince(Deed.Current);
+        if (ready.IsCompleted)
+            return true;
+        var told = this.SpawnStandardDialog("LinkWaitsDialog");
+        await Task.WhenAny(ready, told.UntilClosed());
+        if (told?.IsClosed != false)
+            return false;
+        told.Close();
+        return true;
     }
 
     internal void NoteVisit(NavigationRouteModel? visit) => _visit = visit;
@@ -78,10 +71,9 @@ public sealed partial class DialogManager
     private static object PlaceOf(DialogBase dialog) =>
         dialog is { IsScreen: true, TemplateData.Id: { } id } ? id : dialog.DialogState;
 
-    /// <summary>The player has opened or closed something since, by another deed.</summary>
-    private bool HasMovedSince(Deed? deed) => deed?.Time < _lastMove?.Time;
-
-    private bool HasGoneOn(Deed? deed) => deed is not null && (deed.IsLate || HasMovedSince(deed)) && !IsBack(deed);
+    /// <summary>The player has opened or closed something since, by another deed, and isn't back.</summary>
+    private bool HasGoneOn(Deed? deed) =>
+        deed is not null && (deed.IsLate || deed.Time < _lastMove?.Time) && !IsBack(deed);
 
     private bool IsBack(Deed deed)
     {

@@ -83,6 +83,9 @@ public sealed partial class DialogManager : PersistentInjectableBase
     /// <summary>Whatever the player who logs out had begun would open over the title screen, and at the game's end nowhere.</summary>
     private bool IsPlayerLeaving => _isOver || _login() is { IsInLogoutFlow.Value: true };
 
+    /// <summary>He reads already why he can't go on.</summary>
+    private bool IsLockedOut => _login() is { CurrentState.Value: LoginState.Locked };
+
     /// <summary>Opens the dialog with that view model, which gets the data.</summary>
     /// <returns>None when the dialog must not show.</returns>
     public DialogController? SpawnDialogWithData<T>(params object?[] data)
@@ -115,7 +118,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
             : _pending
                 .Concat(_putOff)
                 .Any(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
-        if (row is null || comesAlready || IsPlayerLeaving || !ShouldShowDialog(row))
+        if (row is null || comesAlready || IsPlayerLeaving || IsLockedOut || !ShouldShowDialog(row))
         {
             Log<DialogManager>.Warn(
                 $"Rejecting spawn of {typeof(T).Name}{(comesAlready ? ", which comes already" : "")}"
@@ -143,7 +146,12 @@ public sealed partial class DialogManager : PersistentInjectableBase
         bool bypassShowAnimation = false
     )
     {
-        if (GetDialogProtoData(protoPrefabId) is not { } row || IsPlayerLeaving || !ShouldShowDialog(row))
+        if (
+            GetDialogProtoData(protoPrefabId) is not { } row
+            || IsPlayerLeaving
+            || IsLockedOut
+            || !ShouldShowDialog(row)
+        )
         {
             callback?.Invoke(new(DialogSpawnStatus.Failed, null));
             return null;

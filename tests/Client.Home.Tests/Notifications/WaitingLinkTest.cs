@@ -29,15 +29,6 @@ public sealed class WaitingLinkTest : IDisposable
     }
 
     [Fact]
-    public void It_gives_way_to_what_he_does_himself()
-    {
-        Follow();
-        _game.Stage.Tap("FriendsHomeTab");
-        _game.Stage.Run(15);
-        Assert.Equal(NavigationRoute.Friends, Route);
-    }
-
-    [Fact]
     public void A_game_that_his_list_knows_opens_at_once()
     {
         _game.BeginFirstGame();

@@ -43,5 +43,34 @@ public sealed class DeleteAccountTest : IDisposable
         Assert.NotEqual(before, Login.HqxId);
     }
 
-    public void Dispose() => _game.Dispose();
+    [Fact]
+    public void Whoever_has_deleted_it_elsewhere_reads_so_here_and_nothing_of_what_he_has_begun()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("NewGame");
+        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
+        _game.Until(() => _game.Stage.Has("CreateGameDialog/Play"));
+        _game.Settle();
+        using var expected = new RecordedLog();
+        _game.Backend.Do(static call => call.Forget(Login.HqxId));
+        SlowLine.Steady = 1;
+        _game.Stage.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.HasText("This account is gone"));
+        for (var i = 0; i < 50; i++)
+        {
+            _game.Stage.Run(0.2f);
+            Assert.True(_game.Stage.CanTapText("OK") && !_game.Stage.HasText("On its way"));
+        }
+        _game.Stage.Tap(text: "OK");
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.CanTap("GamesHomeTab"));
+        _game.Until(() => _game.Stage.CanTap("Sheet/Guest"));
+    }
+
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
 }

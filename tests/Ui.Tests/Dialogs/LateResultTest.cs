@@ -1,0 +1,54 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Ui;
+
+/// <summary>A player taps on something, and goes on to something else before he knows what became of it.</summary>
+public sealed class LateResultTest : DialogTest
+{
+    private const string Menu = """
+        <Template size="300 300" model="MenuViewModel">
+          <Object name="Ask" at="top" size="100 100"><Picture/><UIPointerEventBinder onPointerClick="Ask"/></Object>
+          <Object name="GoOn" at="bottom" size="100 100"><Picture/><UIPointerEventBinder onPointerClick="GoOn"/></Object>
+        </Template>
+        """;
+
+    public LateResultTest() => Add<ResultViewModel>();
+
+    [Theory]
+    [InlineData(false, new[] { "ResultViewModel" }, new[] { "ResultViewModel" })]
+    [InlineData(true, new[] { "FirstViewModel" }, new[] { "ResultViewModel" })]
+    public void The_result_never_opens_over_what_he_has_turned_to(bool goesOn, string[] shown, string[] after)
+    {
+        var menu = Show<MenuViewModel>(Menu);
+        Stage.Tap("Ask");
+        Stage.Run(1);
+        if (goesOn)
+            Stage.Tap("GoOn");
+        Stage.Run(1);
+        menu.Answer.SetResult();
+        Stage.Run(2);
+        Assert.Equal(shown, Names);
+        Dialogs.DialogStack.GetDialog<FirstViewModel>()?.Close();
+        Stage.Run(2);
+        Assert.Equal(after, Names);
+    }
+
+    private string[] Names => [.. Shown.Select(static dialog => dialog!.Get<DialogViewModelBase>()!.GetType().Name)];
+
+    private sealed class ResultViewModel : NotedViewModel;
+
+    private sealed class MenuViewModel : ViewModelBase
+    {
+        public TaskCompletionSource Answer { get; } = new();
+
+        public async void Ask()
+        {
+            await Answer.Task;
+            ModelRoot.DialogManager.SpawnDialogWithData<ResultViewModel>();
+        }
+
+        public void GoOn() => ModelRoot.DialogManager.SpawnDialogWithData<FirstViewModel>();
+    }
+}
