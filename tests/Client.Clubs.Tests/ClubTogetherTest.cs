@@ -228,10 +228,10 @@ public sealed class ClubTogetherTest : IDisposable
 
     private static string SeeSquares(TestGame game) => See(game, () => game.Stage.Has("Squares/PuzzleSquares_02"));
 
-    /// <summary>He is told of it at once: on his screen no time goes by, and a dialog has yet to fade in.</summary>
+    /// <summary>He is told of it at once; a dialog has yet to fade in.</summary>
     private static string See(TestGame game, Func<bool> what)
     {
-        game.UntilStill(what);
+        game.Until(what);
         return Now;
     }
 

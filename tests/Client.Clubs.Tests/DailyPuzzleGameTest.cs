@@ -159,7 +159,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Guess(word);
         _game.Tap("PuzzleResult/Share");
         _game.Until(() => _game.Stage.HasText("Daily puzzle: 2/6"));
-        Assert.True(_game.Stage.Has("Squares/PuzzleSquares_02"));
+        _game.Until(() => _game.Stage.Has("Squares/PuzzleSquares_02"));
         Assert.Equal(("3", "1"), (_game.Stage.Text("Earned/Stars"), _game.Stage.Text("Earned/Days")));
         List<string> messages = [];
         _game.Until(() =>

@@ -33,6 +33,7 @@ public sealed class OtherClubTest : IDisposable
         _game.Until(() => _game.Stage.Has("ClubCell_01") && !_game.Stage.Has("ClubCell_02"));
         _game.Tap("ClubCell_01");
         _game.Until(() => _game.Stage.Has("Foot/Join/Join"));
+        _game.Settle();
         // Nobody tells him.
         _game.Backend.Do(static call =>
             call.Data.Run($"update clubs set door = {(int)GuildInviteStatus.Closed} where name = {Other}")

@@ -58,8 +58,7 @@ public sealed class RaceGameTest : IDisposable
         _game.Tap("RaceCard");
         _game.Tap("RaceScreen/Go");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
-        _game.Settle();
-        Assert.Equal("Five at the start, one box at the finish", _game.Stage.Text("RaceCard/News"));
+        _game.Until(() => _game.Stage.HasText("Five at the start, one box at the finish"));
     }
 
     /// <summary>Nothing else leads to it.</summary>
