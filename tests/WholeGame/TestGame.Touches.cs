@@ -30,7 +30,7 @@ public sealed partial class TestGame
             if (isShown())
                 return true;
             if (!Stage.Has("Pages/Cards") && Stage.CanTap("GamesPanel/Columns/List"))
-                Stage.Drag("GamesPanel/Columns/List", new(0, 300));
+                Stage.Drag("GamesPanel/Columns/List", new(0, 150));
             else if (Stage.CanTap("GamesHomeTab"))
                 Stage.PointAt("GamesHomeTab");
             return false;

@@ -85,11 +85,7 @@ public sealed class GuildsScreenViewModel
         GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
         if (Guilds.IsFeatureUnlocked())
             Flows.TakeNoteOfVisit();
-        // Members hear of it among what else they are told.
-        if (Guilds is { IsInGuild: false, HasEverJoinedGuild: true })
-            ModelRoot
-                .GuildsLeaderboardUIManager.ShowPrizeOfFormerClub()
-                .DoNotAwait(Log<GuildsScreenViewModel>.Instance);
+        ShowPrizeOfFormerClub();
     }
 
     protected override void OnScreenNavigatedFrom() => GameEventBus.Instance.Dispatch(GuildsScreenLeftEvent.Instance);
@@ -100,14 +96,27 @@ public sealed class GuildsScreenViewModel
         base.OnDestroyed();
     }
 
+    /// <summary>Members hear of it among what else they are told.</summary>
+    private void ShowPrizeOfFormerClub()
+    {
+        if (GuildScreenState == GuildScreenState.NotInGuild && Guilds.HasEverJoinedGuild)
+            ModelRoot
+                .GuildsLeaderboardUIManager.ShowPrizeOfFormerClub()
+                .DoNotAwait(Log<GuildsScreenViewModel>.Instance);
+    }
+
     private void UpdateState()
     {
+        var before = GuildScreenState;
         GuildScreenState =
             Guilds.HasValidCurrentGuild ? GuildScreenState.HasGuild
             : Guilds.IsGuildAwaited ? GuildScreenState.LoadingGuild
             : Guilds.IsFeatureUnlocked() ? GuildScreenState.NotInGuild
             : GuildScreenState.GuildIsLocked;
         NotifyPropertyChanged(nameof(GuildScreenState));
+        // That his club is gone may be known only after he has come.
+        if (before == GuildScreenState.LoadingGuild && IsCurrentlyOnScreen)
+            ShowPrizeOfFormerClub();
     }
 
     private void UpdateTabBadge()
