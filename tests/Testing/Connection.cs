@@ -10,6 +10,7 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
     private readonly WebClientBase _client = client;
     private readonly SlowLine _line = line;
     private readonly HastyClicks _clicks = new(stage);
+    private readonly SilentTaps? _taps = SilentTaps.AreErrors ? new(stage) : null;
 
     /// <summary>Whether a request waits for its answer, or an answer for the app's thread to hear of it.</summary>
     public bool IsBusy => _line.IsBusy;
@@ -17,19 +18,26 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
     /// <summary>Asked with the address of each request.</summary>
     public Func<string, Cut> NextCut { get; set; } = _ => Cut.None;
 
+    /// <summary>Whether the player does everything on another device, too, which is a little faster.</summary>
+    public bool HasFasterTwin { get; set; }
+
     protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes) =>
         new Request(this, method, url, bytes);
 
     private sealed class Request(Connection connection, WebMethod method, string url, byte[]? bytes)
         : WebRequestBase(method, url, bytes)
     {
+        /// <summary>By which the back end knows a request that comes again.</summary>
+        private const string Key = "Idempotency-Key";
+
         private WebRequestBase? _sent;
 
         public override Task<WebResult> Send()
         {
-            connection._clicks.Look(Method, Url, Bytes, Headers.GetValueOrDefault("Idempotency-Key"));
+            connection._clicks.Look(Method, Url, Bytes, Headers.GetValueOrDefault(Key));
             var arrival = new TaskCompletionSource<WebResult>();
             connection._line.Take();
+            var wait = connection._taps?.Begin(Method, Url);
             _ = Deliver();
             return arrival.Task;
 
@@ -44,6 +52,7 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
                 {
                     arrival.SetException(e);
                 }
+                wait?.Dispose();
                 connection._line.LetGo();
             }
         }
@@ -69,12 +78,24 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
         // The port and the query differ in each run: with times, and ids made by chance.
         private Task Travel(string way) => connection._line.Travel($"{way} {Method} {new Uri(Url).AbsolutePath}");
 
-        private Task<WebResult> Reach()
+        private async Task<WebResult> Reach()
         {
-            _sent = connection._client.CreateRequest(Method, Url, Bytes)!;
+            if (connection.HasFasterTwin && Headers.ContainsKey(Key))
+            {
+                using var twin = Copy();
+                twin.Headers[Key] += "-twin";
+                await twin.Send();
+            }
+            _sent = Copy();
+            return await _sent.Send();
+        }
+
+        private WebRequestBase Copy()
+        {
+            var copy = connection._client.CreateRequest(Method, Url, Bytes)!;
             foreach (var (name, value) in Headers)
-                _sent.Headers[name] = value;
-            return _sent.Send();
+                copy.Headers[name] = value;
+            return copy;
         }
     }
 }

@@ -10,6 +10,7 @@ using Lexaloo.Backend;
 using Lexaloo.Client;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lightbox;
@@ -117,12 +118,12 @@ public sealed partial class TestGame : IDisposable
     public List<Letter> Letters { get; } = [];
 
     /// <summary>
-    /// Whether something is asked that isn't answered yet, or stored before it is asked, or a computer player thinks. Time
-    /// must stand still then, or requests run out.
+    /// Whether something has arrived that isn't answered or heard yet, or is stored before it is asked, or a computer player
+    /// thinks. How long that takes depends on the machine, so time must stand still.
     /// </summary>
     public bool IsBusy =>
         _line is { IsBusy: true }
-        || _stage is not null && LocalStorageService.Instance is { IsWriting: true }
+        || Aside.IsBusy
         || _backend is { IsAtWork: true }
         || _backend?.Feature<Partners>().AreThinking == true;
 
@@ -134,6 +135,12 @@ public sealed partial class TestGame : IDisposable
             ExpectErrors();
             _connection!.NextCut = value;
         }
+    }
+
+    /// <inheritdoc cref="Connection.HasFasterTwin"/>
+    public bool HasFasterTwin
+    {
+        set => _connection!.HasFasterTwin = value;
     }
 
     /// <summary>The same from the very first request of the next start on.</summary>
@@ -192,7 +199,7 @@ public sealed partial class TestGame : IDisposable
                                 NextCut = FirstCut ?? (static _ => Cut.None),
                             }
                     );
-                    if (_backend is not null && Finder is null && Address is null && LinePort is null)
+                    if (_frames is not null && Finder is null && Address is null && LinePort is null)
                         kit.AddDecorator<TransportFactoryBase>((_, _) => new BackendLines(() => Backend));
                     if (CutsLine is { } isCut)
                         kit.AddDecorator<TransportFactoryBase>((_, lines) => new CutLines(lines, isCut));
@@ -293,10 +300,7 @@ public sealed partial class TestGame : IDisposable
             if (patience.IsOver())
                 Fail();
             if (IsBusy)
-            {
                 Stage.StandStill();
-                Thread.Yield();
-            }
             else
                 Stage.Frame();
             if (!GuidesNewPlayers && _root != ModelRoot.Instance)
@@ -313,7 +317,6 @@ public sealed partial class TestGame : IDisposable
             if (patience.IsOver())
                 Fail();
             Stage.StandStill();
-            Thread.Yield();
         }
     }
 

@@ -3,6 +3,7 @@ using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.DLC;
 using Lexaloo.Common.CrashReports;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.App;
 
@@ -42,9 +43,7 @@ public sealed partial class DLCSystemCoordinator
             try
             {
                 // Unpacking takes a while.
-#pragma warning disable RS0030
-                return await Task.Run(() => _bundles.Unpack(entry.LoadableFileRef!, bundle.File.Hash!));
-#pragma warning restore RS0030
+                return await Aside.Run(() => _bundles.Unpack(entry.LoadableFileRef!, bundle.File.Hash!));
             }
             catch (InvalidDataException e) when (wasThere && entry.LoadableFileRef == entry.UncompressedFileRef)
             {

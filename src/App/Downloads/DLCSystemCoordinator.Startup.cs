@@ -96,13 +96,11 @@ public sealed partial class DLCSystemCoordinator
         try
         {
             // There may be many, and nobody waits for them to go.
-#pragma warning disable RS0030
-            await Task.Run(() =>
+            await Aside.Run(() =>
             {
                 deleter.DeleteAllFilesNotInFilesToKeep();
                 _bundles.Keep(bundles);
             });
-#pragma warning restore RS0030
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

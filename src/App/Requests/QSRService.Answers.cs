@@ -3,6 +3,7 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -29,9 +30,8 @@ public sealed partial class QSRService
         Exception? failure = null;
         try
         {
-#pragma warning disable RS0030 // No frame may wait until a large answer is read.
-            value = await Task.Run(() => ServiceClientUtils.ReadAnswer<T>(answer.Response!));
-#pragma warning restore RS0030
+            // No frame may wait until a large answer is read.
+            value = await Aside.Run(() => ServiceClientUtils.ReadAnswer<T>(answer.Response!));
         }
         catch (Exception e)
         {

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.App;
 
@@ -16,10 +17,9 @@ public sealed class FilesCacheInstance(string folderPath, long maxFolderSize)
 
     public bool IsFileCached(string fileName) => File.Exists(PathOf(fileName));
 
-#pragma warning disable RS0030 // Disks may be slow.
     /// <returns>None when there is no such file.</returns>
     public Task<byte[]?> GetData(string fileName) =>
-        Task.Run(() =>
+        Aside.Run(() =>
         {
             try
             {
@@ -34,7 +34,7 @@ public sealed class FilesCacheInstance(string folderPath, long maxFolderSize)
 
     /// <returns>Whether it was written.</returns>
     public Task<bool> PutData(string fileName, byte[] data) =>
-        Task.Run(() =>
+        Aside.Run(() =>
         {
             lock (_lock)
             {
@@ -52,8 +52,6 @@ public sealed class FilesCacheInstance(string folderPath, long maxFolderSize)
                 }
             }
         });
-
-#pragma warning restore RS0030
 
     public bool TryDeleteFile(string fileName)
     {

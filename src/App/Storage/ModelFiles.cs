@@ -1,6 +1,7 @@
 using System.Text;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Lexaloo.Common.Tasks;
 using Newtonsoft.Json;
 
 namespace Lexaloo.App;
@@ -84,12 +85,12 @@ public sealed class ModelFiles(string folder) : IModelStore
 
     private Task<T> Then<T>(Func<T> work)
     {
-        var next = _last.ContinueWith(
-            _ => work(),
-            CancellationToken.None,
-            TaskContinuationOptions.DenyChildAttach,
-            TaskScheduler.Default
-        );
+        var last = _last;
+        var next = Aside.Run(async () =>
+        {
+            await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            return work();
+        });
         _last = next;
         return next;
     }

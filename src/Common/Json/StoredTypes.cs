@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Lexaloo.Common.Tasks;
 using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Common.Json;
@@ -13,7 +14,7 @@ public static class StoredTypes
 
     /// <summary>Learns them on another thread.</summary>
     public static Task LearnAside(IReadOnlyCollection<Type> types) =>
-        Task.Run(() =>
+        Aside.Run(() =>
         {
             foreach (var type in types)
                 Learn(type);

@@ -217,12 +217,11 @@ public sealed class GameboardManager
     private static void LeaveBreadcrumb(string title, long? gameId) =>
         CrashReporter.LeaveBreadcrumb(title, new Dictionary<string, object?> { ["id"] = gameId });
 
-#pragma warning disable RS0030 // Lists of megabytes are unpacked.
+    // Lists of megabytes are unpacked.
     private Task<LocDictionary?> Load((LocaleCode Language, int Subset) list) =>
         LocDictionaryCache.GetSubsetInstance(list.Language, list.Subset) is { } loaded
             ? Task.FromResult<LocDictionary?>(loaded)
-            : Task.Run(() => LocDictionaryCache.Prefetch(list.Language, list.Subset, _dictionaries));
-#pragma warning restore RS0030
+            : Aside.Run(() => LocDictionaryCache.Prefetch(list.Language, list.Subset, _dictionaries));
 
     private GameSimulation? Replay(IGameModel game)
     {

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Search;
 
@@ -33,13 +34,12 @@ public sealed class WordFinderRequest(
                 copy.StepToMove(move);
             else
                 copy.StepToLastMove();
-#pragma warning disable RS0030 // With two blanks there are a hundred thousand moves.
-            await Task.Run(() =>
+            // With two blanks there are a hundred thousand moves.
+            await Aside.Run(() =>
             {
                 copy.GetAllPossibleMoves(moveCollector, copy.LocalPlayerIndex);
                 thenOnThread?.Invoke(copy);
             });
-#pragma warning restore RS0030
             callback(this);
         }
         catch (Exception e)

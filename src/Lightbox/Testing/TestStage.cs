@@ -15,12 +15,14 @@ public sealed class TestStage : IDisposable
     private readonly List<string> _sounds = [];
     private readonly List<string> _pages = [];
     private readonly Dictionary<int, Vector2> _fingers = [];
+    private readonly ManualResetEventSlim _news = new();
     private SceneObject? _screen;
 
     public TestStage(Device device, string? dataFolder = null)
     {
         HostLog.Written += Keep;
         Stage = new Stage(_clock, new Host(device, dataFolder));
+        Stage.Context.Posted += _news.Set;
         Stage.Mixer.Started += clip => _sounds.Add(clip.Name);
         Stage.Host.Browser = page =>
         {
@@ -37,6 +39,9 @@ public sealed class TestStage : IDisposable
 
     /// <summary>So many seconds have passed, and their frame comes.</summary>
     internal event Action<double>? Passing;
+
+    /// <summary>A finger goes down.</summary>
+    internal event Action? Pressing;
 
     /// <summary>A frame has passed.</summary>
     internal event Action? Passed;
@@ -293,12 +298,20 @@ public sealed class TestStage : IDisposable
         Pass(length.TotalSeconds);
     }
 
-    /// <summary>A frame in which no time passes, for whoever waits for something outside.</summary>
-    public void StandStill() => Pass(0);
+    /// <summary>
+    /// A frame in which no time passes, for whoever waits for something outside. It comes with news from there, or a moment
+    /// later: others need the machine meanwhile.
+    /// </summary>
+    public void StandStill()
+    {
+        _news.Wait(millisecondsTimeout: 1);
+        _news.Reset();
+        Pass(0);
+    }
 
     private void AwaitOthers()
     {
-        for (var patience = new Patience(); IsHeld(); Thread.Yield())
+        for (var patience = new Patience(); IsHeld(); )
         {
             if (patience.IsOver())
                 throw Problem("What time stands still for doesn't come to its end.");
@@ -306,7 +319,7 @@ public sealed class TestStage : IDisposable
         }
     }
 
-    private void Touch() => Pass(IsHeld() ? 0 : FrameSeconds);
+    private void Touch() => Pass(FrameSeconds);
 
     private void Pass(double seconds)
     {
@@ -399,6 +412,7 @@ public sealed class TestStage : IDisposable
 
     private void Put(Vector2 point, int finger)
     {
+        Pressing?.Invoke();
         Point(PointerAction.Press, point, finger);
         Touch();
     }

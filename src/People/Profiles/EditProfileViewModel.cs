@@ -1,4 +1,5 @@
 using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Text;
 
 namespace Lexaloo.People;
@@ -253,9 +254,8 @@ public sealed partial class EditProfileViewModel
         }
         if (path is null)
             return;
-#pragma warning disable RS0030 // A camera's picture takes half a second to unpack.
-        var photo = await Task.Run(() => ReadPhoto(path));
-#pragma warning restore RS0030
+        // A camera's picture takes half a second to unpack.
+        var photo = await Aside.Run(() => ReadPhoto(path));
         if (!this.IsAlive())
             return;
         if (photo is null)

@@ -161,6 +161,8 @@ public sealed class TileStylesGameTest : IDisposable
     [Fact]
     public void What_is_still_to_earn_leads_to_where_it_is_given()
     {
+        // On a line that takes its time, one of the ways ends among the games.
+        SlowLine.Steady = 0;
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => Root.CustomTilesManager.HasStyles && Root.RewardsPassManager.HasActiveChallenge);
@@ -169,7 +171,7 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Settle();
         foreach (
             var (source, place) in (IEnumerable<(string, string)>)
-                [("clubs", "StoreItem/Ground"), ("season_pass", "PassLevel_01/Gold"), ("achievements", "Map/Way")]
+                [("clubs", "StoreItem/Ground"), ("season_pass", "PassLevel_35/Gold"), ("achievements", "Map/Way")]
         )
         {
             // Home would tell of it, if it opened before that.

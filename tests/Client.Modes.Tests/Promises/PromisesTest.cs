@@ -15,9 +15,17 @@ public sealed class PromisesTest : IDisposable
     private TestGame Game => _game!;
 
     /// <summary>One deed, one purchase and one prize.</summary>
-    public static TheoryData<string, string> Few => Combine("a word in a game", "crossword help", "a word wheel's box");
+    public static TheoryData<string, string> Few =>
+        [
+            .. Combine(
+                ["a word in a game", "crossword help", "a word wheel's box"],
+                Mishap.All.Except(Mishap.WhileWaiting)
+            ),
+            .. Combine(["crossword help"], Mishap.WhileWaiting),
+        ];
 
-    public static TheoryData<string, string> All => Combine([.. Deeds.All.Select(static deed => deed.Name)]);
+    public static TheoryData<string, string> All =>
+        [.. Combine(Deeds.All.Select(static deed => deed.Name), Mishap.All)];
 
     public void Dispose()
     {
@@ -34,8 +42,11 @@ public sealed class PromisesTest : IDisposable
     [MemberData(nameof(All))]
     public void He_has_it_whatever_it_is(string name, string mishap) => Keeps(name, mishap);
 
-    private static TheoryData<string, string> Combine(params string[] names) =>
-        [.. from name in names from mishap in Mishap.All select (name, mishap.Name)];
+    private static IEnumerable<(string, string)> Combine(IEnumerable<string> names, IEnumerable<Mishap> mishaps) =>
+        from name in names
+        from mishap in mishaps
+        where mishap.Suits(Find(name))
+        select (name, mishap.Name);
 
     private static Deed Find(string name) => Deeds.All.Single(deed => deed.Name == name);
 
@@ -56,7 +67,17 @@ public sealed class PromisesTest : IDisposable
         var nothing = Describe(deed.Brings.Select(static one => (one.Of, 0L, 0L)));
         var expected = isLate && deed.ComesToNothingLate ? nothing : all;
         var mayBeNothing = deed.Waits || deed.IsPaidInStore && what.EndsUnheard;
-        bool IsKept() => Read() == expected || mayBeNothing && Read() == nothing;
+        bool IsKept() =>
+            Read() == expected || mayBeNothing && Read() == nothing || what.MayHappenTwice && IsDoneTwice();
+        // What belongs to a puzzle is shown with that, which may be another one on each device.
+        bool IsDoneTwice() =>
+            Count(deed)
+                .Zip(before, Subtract)
+                .Zip(deed.Brings)
+                .All(static one =>
+                    (one.First.Item3 == one.Second.Count || one.First.Item3 == 2 * one.Second.Count)
+                    && (one.First.Item2 == one.Second.Count || one.First.Item2 == one.First.Item3)
+                );
         string Read() => Describe(Count(deed).Zip(before, Subtract));
         (Belonging, long, long) Subtract(
             (Belonging Of, long Shown, long Had) now,

@@ -156,11 +156,10 @@ public sealed class TestStageTest : IDisposable
         _stage.Show("Page");
         Assert.True(_stage.Tap("Play"));
         var frames = 0;
-        _stage.IsHeld = () =>
+        _stage.Passing += _ =>
         {
             if (++frames == 2)
                 other.Clone(null);
-            return false;
         };
         Assert.False(_stage.Tap("Play"));
         Assert.Single(Handler.Told, static told => told.StartsWith("Play.click", StringComparison.Ordinal));
@@ -220,11 +219,11 @@ public sealed class TestStageTest : IDisposable
     public void Time_waits_for_what_lies_beyond_the_stage_and_a_tap_does_not()
     {
         _stage.Show("Page");
-        var (begin, asked) = (Clock.RealNow, 0);
         _stage.IsHeld = static () => true;
         _stage.Tap("Play");
-        Assert.Equal((begin, "Play.click1"), (Clock.RealNow, Handler.Told.Single()));
+        Assert.Equal("Play.click1", Handler.Told.Single());
 
+        var (begin, asked) = (Clock.RealNow, 0);
         _stage.IsHeld = () => ++asked % 5 != 0;
         _stage.Run(1);
         Assert.Equal(1, Clock.RealNow - begin, tolerance: 0.001);

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.DLC;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 using Quondle.DLC;
 
@@ -62,9 +63,7 @@ internal sealed class DLCManifestLoader(
         try
         {
             // The server may take its time.
-#pragma warning disable RS0030
-            var manifest = await Task.Run(() => loader.Load(copyToPersistentDataPath: true, out _, default));
-#pragma warning restore RS0030
+            var manifest = await Aside.Run(() => loader.Load(copyToPersistentDataPath: true, out _, default));
             if (manifest is null)
                 Log<DLCSystemCoordinator>.Warn(
                     "The manifest {0} can't be used. {1}",

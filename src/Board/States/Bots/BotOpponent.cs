@@ -1,4 +1,5 @@
 using Lexaloo.Common.CrashReports;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
@@ -72,8 +73,7 @@ public abstract class BotOpponent(
     /// <summary>He has moved, and the back end is about to hear of it.</summary>
     protected virtual void OnMove(GameModel game, GameSimulation simulation, MoveData move, Bot bot) { }
 
-#pragma warning disable RS0030 // One search in a hundred would cost a frame.
+    // One search in a hundred would cost a frame.
     private static Task<PossibleMove?> Find(Bot bot, GameSimulation simulation) =>
-        Task.Run(() => bot.FindMove(simulation));
-#pragma warning restore RS0030
+        Aside.Run(() => bot.FindMove(simulation));
 }

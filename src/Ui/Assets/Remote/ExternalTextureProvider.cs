@@ -56,10 +56,9 @@ internal sealed class ExternalTextureProvider(
 
     private static long SizeOf(Texture texture) => (long)texture.Width * texture.Height * BytesPerPixel;
 
-#pragma warning disable RS0030 // Frames go on while a picture is decoded.
+    // Frames go on while a picture is decoded.
     private static Task<Texture> Read(RemotePicture picture, byte[] bytes) =>
-        Task.Run(() => Texture.Read(picture.FileName, new MemoryStream(bytes), picture.MostPixels));
-#pragma warning restore RS0030
+        Aside.Run(() => Texture.Read(picture.FileName, new MemoryStream(bytes), picture.MostPixels));
 
     private async Task Fetch(ProvideRequest request)
     {

@@ -6,6 +6,15 @@ namespace Lexaloo.Tests;
 /// <summary>What happens when a player has just tapped.</summary>
 internal abstract class Mishap
 {
+    /// <summary>What there is time for before an answer comes.</summary>
+    public static readonly Mishap[] WhileWaiting =
+    [
+        new GoneElsewhere(),
+        new DoneTheNextThing(),
+        new OlderAnswerAfterIt(),
+        new OtherDeviceFaster(),
+    ];
+
     public static readonly Mishap[] All =
     [
         new AnswerLost(),
@@ -16,12 +25,18 @@ internal abstract class Mishap
         new KilledAtOnce(),
         new StartedWithoutConnection(),
         new LoggedOutAtOnce(),
+        .. WhileWaiting,
     ];
 
     public string Name => GetType().Name;
 
     /// <summary>The game ends before anybody has heard of the tap.</summary>
     public virtual bool EndsUnheard => false;
+
+    /// <summary>What can be done again is done twice then.</summary>
+    public virtual bool MayHappenTwice => false;
+
+    public virtual bool Suits(Deed deed) => true;
 
     /// <summary>Has the player tap, and ends with a game that is open and has its connection.</summary>
     public abstract void Strike(TestGame game, Deed deed);
