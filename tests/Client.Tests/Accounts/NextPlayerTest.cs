@@ -20,7 +20,6 @@ public sealed class NextPlayerTest : IDisposable
                 "*._inUse",
                 "*._underWay",
                 "CelebratoryMomentsManager.IsAnimatingCelebratoryMoment",
-                "EconomyManager._changes",
                 "GamesListManager._isToBeTold",
                 "GuildsLeaderboardUIManager._isShowingEndOfWeek",
                 "GuildsTrophyUIManager.IsWaitingForTrophyBoostPurchaseResult",
@@ -37,12 +36,7 @@ public sealed class NextPlayerTest : IDisposable
         ),
         (
             "It counts on, so that an answer which comes late is known as such.",
-            [
-                "ConversationManager._mutings",
-                "CustomTilesManager._judgedWishes",
-                "EconomyManager._changeSteps",
-                "GuildsManager._news",
-            ]
+            ["ConversationManager._mutings", "GuildsManager._news"]
         ),
         (
             "It holds for everybody.",
