@@ -8,6 +8,9 @@ namespace Lexaloo.Tests;
 /// <summary>What the player does, who sees where he taps.</summary>
 public sealed partial class TestGame
 {
+    /// <summary>After so long each card was in front once.</summary>
+    private static readonly TimeSpan AllCards = TimeSpan.FromMinutes(1);
+
     private Func<bool>? _tapAgain;
 
     /// <summary>The player is led to another screen. Whether its content is there is looked for on other threads.</summary>
@@ -24,17 +27,26 @@ public sealed partial class TestGame
     /// Scrolls home to the cards above the games, which may lie below others. They turn by themselves, unless the mouse rests
     /// on them.
     /// </summary>
-    public void UntilCard(Func<bool> isShown) =>
+    public void UntilCard(Func<bool> isShown)
+    {
+        var turned = Clock.GetUtcNow() + AllCards;
         Until(() =>
         {
             if (isShown())
                 return true;
             if (!Stage.Has("Pages/Cards") && Stage.CanTap("GamesPanel/Columns/List"))
                 Stage.Drag("GamesPanel/Columns/List", new(0, 150));
+            else if (Clock.GetUtcNow() > turned && Stage.CanTap("GamesPanel/Columns/List"))
+            {
+                // What came late may have pushed them below the bar.
+                turned += AllCards;
+                Stage.Drag("GamesPanel/Columns/List", new(0, -80));
+            }
             else if (Stage.CanTap("GamesHomeTab"))
                 Stage.PointAt("GamesHomeTab");
             return false;
         });
+    }
 
     /// <summary>Taps on it as soon as it is in sight and stands still, and nothing lies over it.</summary>
     public void Tap(string name)

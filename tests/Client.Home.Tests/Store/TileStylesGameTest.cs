@@ -171,7 +171,7 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Settle();
         foreach (
             var (source, place) in (IEnumerable<(string, string)>)
-                [("clubs", "StoreItem/Ground"), ("season_pass", "PassLevel_01/Gold"), ("achievements", "Map/Way")]
+                [("clubs", "StoreItem/Ground"), ("season_pass", "PassLevel_35/Gold"), ("achievements", "Map/Way")]
         )
         {
             // Home would tell of it, if it opened before that.

@@ -20,7 +20,7 @@ internal sealed class OneBook(RestlessGuest guest) : IPromise
         {
             var book = call.Feature<Wallet>().Read(call, root.LoginManager.HqxId);
             breach = Ledger.FindMiscount(call)
-                ?? Compare("coins", book.Coins, ShownCoins() ?? root.EconomyManager.CoinBalance)
+                ?? Compare("coins", book.Coins, ShownCoins(root.EconomyManager))
                 ?? book.InventoryItems!.Select(item =>
                         Compare(item.Key, item.Value.Uses, root.EconomyManager.GetRemainingUses(item.Key))
                     )
@@ -29,14 +29,20 @@ internal sealed class OneBook(RestlessGuest guest) : IPromise
         return breach;
     }
 
-    private static string? Compare(string thing, int? has, int sees) =>
-        has == sees ? null : $"He has {has} of {thing}, and sees {sees}.";
+    private static string? Compare(string thing, int? has, int? sees) =>
+        has == sees
+            ? null
+            : $"He has {has} of {thing}, and sees {sees?.ToString(CultureInfo.InvariantCulture) ?? "no number"}.";
 
-    private int? ShownCoins() =>
-        StageSearch.Find(guest.Game.Stage.Stage, static item => item.Get<EconomyViewModel>() is not null) is { } counter
-            ? int.Parse(
-                string.Concat(counter.Below<TextGraphic>().First().Text.Where(char.IsAsciiDigit)),
-                CultureInfo.InvariantCulture
-            )
-            : null;
+    /// <returns>None where their number isn't known yet.</returns>
+    private int? ShownCoins(EconomyManager economy)
+    {
+        if (
+            StageSearch.Find(guest.Game.Stage.Stage, static item => item.Get<EconomyViewModel>() is not null)
+            is not { } counter
+        )
+            return economy.CoinBalance;
+        var digits = counter.Below<TextGraphic>().First().Text.Where(char.IsAsciiDigit);
+        return int.TryParse(string.Concat(digits), CultureInfo.InvariantCulture, out var coins) ? coins : null;
+    }
 }
