@@ -44,6 +44,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
         Waits = new PlayerWaits(this);
+        Deed.FindPlace = () => Here;
         Init();
     }
 
@@ -187,6 +188,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         base.Dispose(disposing);
         _isOver = true;
+        Deed.FindPlace = null;
         Waits.Dispose();
         DialogStack.End();
         foreach (var request in _pending.ToArray())
