@@ -18,8 +18,8 @@ public sealed class Deed
     /// <summary>None for what comes by itself.</summary>
     public static Deed? Current => Ambient.Value is { } deed && (deed.Time > _ended || deed.IsLate) ? deed : null;
 
-    /// <summary>Says where the player is. None before anything may open.</summary>
-    internal static Func<Place>? FindPlace { private get; set; }
+    /// <summary>Tells where the player is now. None before anything can open.</summary>
+    internal static Func<Place>? Whereabouts { get; set; }
 
     /// <summary>Where he was.</summary>
     internal Place Place { get; }
@@ -31,7 +31,7 @@ public sealed class Deed
     internal bool IsLate => Time == Never;
 
     /// <summary>Until the scope is disposed, and in all that is awaited there.</summary>
-    internal static DeedScope Begin() => Continue(new(++_last, FindPlace?.Invoke() ?? Nowhere));
+    internal static DeedScope Begin() => Continue(new(++_last, Whereabouts?.Invoke() ?? Nowhere));
 
     internal static DeedScope Continue(Deed? deed)
     {

@@ -44,7 +44,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
         Waits = new PlayerWaits(this);
-        Deed.FindPlace = () => Here;
+        Deed.Whereabouts = () => Here;
         Init();
     }
 
@@ -188,8 +188,8 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         base.Dispose(disposing);
         _isOver = true;
-        Deed.FindPlace = null;
         Waits.Dispose();
+        Deed.Whereabouts = null;
         DialogStack.End();
         foreach (var request in _pending.ToArray())
             request.SetAndNotifyCancelled();
