@@ -36,7 +36,8 @@ public sealed class WaitingPicturesTest
 
     /// <summary>
     /// A player who has begun some things opens the game again, and taps on what "TAPS" names, one after the other, as in
-    /// "EventsHomeTab;text Crossword". After the start and each tap it draws the same moments.
+    /// "EventsHomeTab;text Crossword". After the start and each tap it draws the same moments. "FROM" names a deed, and he is
+    /// then where that begins; with "TONGUE", the game opens again in that language.
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_tap()
@@ -44,11 +45,13 @@ public sealed class WaitingPicturesTest
         var folder = Environment.GetEnvironmentVariable("PICTURES") ?? "pictures";
         Directory.CreateDirectory(folder);
         using var log = new RecordedLog();
-        using var game = Begin(Deeds.All.Single(static deed => deed.Name == "a word in a game"));
+        var from = Environment.GetEnvironmentVariable("FROM");
+        using var game = Begin(Deeds.All.Single(deed => deed.Name == (from ?? "a word in a game")));
         try
         {
             SlowLine.Steady = Way;
-            game.Open(Environment.GetEnvironmentVariable("TONGUE") ?? "en_US");
+            if (from is null || Environment.GetEnvironmentVariable("TONGUE") is not null)
+                game.Open(Environment.GetEnvironmentVariable("TONGUE") ?? "en_US");
             Draw(game, Path.Combine(folder, "00-start"));
             var number = 0;
             foreach (var tap in (Environment.GetEnvironmentVariable("TAPS") ?? "").Split(';'))
