@@ -118,6 +118,40 @@ public sealed class DailyPuzzleGameTest : IDisposable
         }
     }
 
+    [Fact]
+    public void A_row_that_is_on_its_way_turns_also_when_the_puzzle_was_closed_and_opened_again()
+    {
+        Begin();
+        _game.Tap("FTUEDialog/Continue");
+        _game.Settle();
+        var wrong = Puzzle.CurrentGame.Word == "STARE" ? "CLOUD" : "STARE";
+        SlowLine.Steady = 1.5;
+        try
+        {
+            Write(wrong);
+            _game.Stage.Press(Key.Enter);
+            _game.Tap("PuzzleScreen/Back");
+            _game.Until(() => !_game.Stage.Has("PuzzleScreen/Keys") && _game.Stage.CanTapText(Card));
+            _game.TapText(Card);
+            _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+            Assert.Equal((0, wrong), (Puzzle.CurrentGame.Guesses.Count, Puzzle.CurrentGame.CurrentGuess));
+            _game.Until(static () => Puzzle.CurrentGame.Guesses.Count == 1);
+            _game.Settle();
+            Write("AB");
+            Assert.Equal("AB", Puzzle.CurrentGame.CurrentGuess);
+        }
+        finally
+        {
+            SlowLine.Steady = null;
+        }
+
+        void Write(string letters)
+        {
+            foreach (var letter in letters)
+                _game.Stage.Type($"{letter}");
+        }
+    }
+
     /// <param name="isKilled">The game ends while it asks.</param>
     [Theory]
     [InlineData(false)]

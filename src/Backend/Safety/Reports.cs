@@ -81,9 +81,10 @@ internal sealed class Reports : IBackendFeature
             || new[] { report.Reason, report.Email, report.Service }.Any(static text =>
                 !VisibleText.Fits(text ?? "", LongestText)
             )
-            || call.Feature<Players>().Find(call, reported) is not { } player
         )
             return Reply.Refuse(422);
+        if (call.Feature<Players>().Find(call, reported) is not { } player)
+            return Reply.Refuse(404);
         if (CountToday(call, reported) >= MostInDay)
             return Reply.Refuse(409, new { reason = "You have reported this player often enough today." });
         KeepPicture(call, reported);

@@ -20,16 +20,20 @@ internal sealed class Statistics : IBackendFeature
     private static Reply ShowPlayers(Call call) =>
         Reply.With(IdsIn(call, "id").ToDictionary(id => $"{id}", id => StatisticsOf(call, id)));
 
-    private static Reply ShowPair(Call call) =>
-        IdsIn(call, "users_target") is [var one, var other]
-            ? Reply.With(
-                new Dictionary<string, HeadToHeadStatsDataResponse>
-                {
-                    [$"{one}_{other}"] = StatisticsOf(call, one, other),
-                    [$"{other}_{one}"] = StatisticsOf(call, other, one),
-                }
-            )
-            : Reply.Refuse(400);
+    private static Reply ShowPair(Call call)
+    {
+        if (IdsIn(call, "users_target") is not [var one, var other])
+            return Reply.Refuse(400);
+        // After years these are many, so each is read once for both.
+        var (plays, others) = (PlayFacts.PlaysWith(call, one, other), PlayFacts.PlaysWith(call, other, one));
+        return Reply.With(
+            new Dictionary<string, HeadToHeadStatsDataResponse>
+            {
+                [$"{one}_{other}"] = StatisticsOf(call, one, other, plays, others),
+                [$"{other}_{one}"] = StatisticsOf(call, other, one, others, plays),
+            }
+        );
+    }
 
     private static Reply ShowRivalries(Call call) =>
         Reply.With(IdsIn(call, "user_ids").ToDictionary(id => $"{id}", id => RivalryWith(call, id)));
@@ -90,13 +94,15 @@ internal sealed class Statistics : IBackendFeature
         return stats;
     }
 
-    private static HeadToHeadStatsDataResponse StatisticsOf(Call call, HqxId player, HqxId opponent)
+    private static HeadToHeadStatsDataResponse StatisticsOf(
+        Call call,
+        HqxId player,
+        HqxId opponent,
+        IReadOnlyList<PlayerRecord.Play> plays,
+        IReadOnlyList<PlayerRecord.Play> theirs
+    )
     {
         var record = new PlayerRecord(call, player, opponent);
-        var (plays, theirs) = (
-            PlayFacts.PlaysWith(call, player, opponent),
-            PlayFacts.PlaysWith(call, opponent, player)
-        );
         var shares = Shares(_ => true);
         var last = record.LastGame;
         var current = call.Data.Number(

@@ -14,6 +14,12 @@ public sealed partial class GuildsDailyPuzzleManager
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
+    private GuildsDailyPuzzleGameModel? _judged;
+    private Task<PuzzleAnswer>? _judging;
+
+    /// <summary>Whether the back end still has to judge what is written. It stays there until then.</summary>
+    public bool IsGuessOnItsWay => _judging is { IsCompleted: false } && _judged == CurrentGame;
+
     public bool IsGuessComplete => CurrentGame.CurrentGuess.Length == CurrentGame.Board?.Letters;
 
     /// <summary>A word of the right length.</summary>
@@ -59,7 +65,7 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public void ClearCurrentGuess()
     {
-        if (CurrentGame.CurrentGuess != "")
+        if (CurrentGame.CurrentGuess != "" && !IsGuessOnItsWay)
             SetGuess("");
     }
 
@@ -74,47 +80,12 @@ public sealed partial class GuildsDailyPuzzleManager
         word.Select((letter, place) => GetScoreForLetter(letter) * (game ?? CurrentGame).LetterMultiplier(row, place))
             .Sum();
 
-    /// <summary>A row shows once the back end has judged it.</summary>
-    public async Task<PuzzleAnswer> SubmitCurrentGuess()
+    /// <summary>A row shows once the back end has judged it. Whoever asks meanwhile gets the same answer.</summary>
+    public Task<PuzzleAnswer> SubmitCurrentGuess()
     {
-        var game = CurrentGame;
-        if (!IsCurrentGuessValid)
-            return PuzzleAnswer.Refused;
-        var move = new GuildsDailyPuzzleMoveData
-        {
-            Index = game.Moves.Count,
-            Data = game.CurrentGuess,
-            Type = new(GuildsDailyPuzzleMoveType.Move),
-        };
-        CrashReporter.LeaveBreadcrumb($"Daily Puzzle SubmitCurrentGuess {move.Index}: {move.Data}");
-        var player = _users.CurrentUser;
-        var answer = await _fetching.Change(() => _service.SendDailyPuzzleMove(move, game.EndsAt));
-        if (answer is { ResponseValue: null, Response: null or { Status: 0 } } && game.EndsAt <= TimeUtils.ServerUnix())
-        {
-            // What is fetched now is the next puzzle, and says nothing of the last row of this one.
-            await _isOnline.WhenValueIsTrueAsync();
-            if (!_isLoggedIn || player != _users.CurrentUser)
-                return PuzzleAnswer.Lost;
-            answer = await _service.SendDailyPuzzleMove(move, game.EndsAt);
-        }
-        if (answer.Verdict == Verdict.Open)
-            await _outbox.SendNow();
-        if (answer.ResponseValue is not { } told)
-            return await HandleError(answer, game);
-        // Another device may have gone on meanwhile.
-        var isOfToday = game.EndsAt == CurrentGame.EndsAt;
-        if (game.Moves.Count != move.Index || isOfToday && game != CurrentGame)
-            return PuzzleAnswer.Refused;
-        game.Moves.Add(move);
-        game.CurrentGuess = "";
-        // The day's last row counts, though the next puzzle may have come before its answer.
-        if (isOfToday)
-            Take(told);
-        else if (told.Data is { } data)
-            game.Update(data);
-        if (game.IsComplete)
-            _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
-        return PuzzleAnswer.Done;
+        if (!IsGuessOnItsWay)
+            (_judged, _judging) = (CurrentGame, Judge(CurrentGame));
+        return _judging!;
     }
 
     public async Task<PuzzleAnswer> UseForesightPowerup()
@@ -177,6 +148,47 @@ public sealed partial class GuildsDailyPuzzleManager
                 $"{CurrentGame.Guesses.Count}/{CurrentGame.Board?.Guesses}",
                 MessageType.GuildDailyPuzzleResult
             );
+    }
+
+    private async Task<PuzzleAnswer> Judge(GuildsDailyPuzzleGameModel game)
+    {
+        if (!IsCurrentGuessValid)
+            return PuzzleAnswer.Refused;
+        var move = new GuildsDailyPuzzleMoveData
+        {
+            Index = game.Moves.Count,
+            Data = game.CurrentGuess,
+            Type = new(GuildsDailyPuzzleMoveType.Move),
+        };
+        CrashReporter.LeaveBreadcrumb($"Daily Puzzle SubmitCurrentGuess {move.Index}: {move.Data}");
+        var player = _users.CurrentUser;
+        var answer = await _fetching.Change(() => _service.SendDailyPuzzleMove(move, game.EndsAt));
+        if (answer is { ResponseValue: null, Response: null or { Status: 0 } } && game.EndsAt <= TimeUtils.ServerUnix())
+        {
+            // What is fetched now is the next puzzle, and says nothing of the last row of this one.
+            await _isOnline.WhenValueIsTrueAsync();
+            if (!_isLoggedIn || player != _users.CurrentUser)
+                return PuzzleAnswer.Lost;
+            answer = await _service.SendDailyPuzzleMove(move, game.EndsAt);
+        }
+        if (answer.Verdict == Verdict.Open)
+            await _outbox.SendNow();
+        if (answer.ResponseValue is not { } told)
+            return await HandleError(answer, game);
+        // Another device may have gone on meanwhile.
+        var isOfToday = game.EndsAt == CurrentGame.EndsAt;
+        if (game.Moves.Count != move.Index || isOfToday && game != CurrentGame)
+            return PuzzleAnswer.Refused;
+        game.Moves.Add(move);
+        game.CurrentGuess = "";
+        // The day's last row counts, though the next puzzle may have come before its answer.
+        if (isOfToday)
+            Take(told);
+        else if (told.Data is { } data)
+            game.Update(data);
+        if (game.IsComplete)
+            _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
+        return PuzzleAnswer.Done;
     }
 
     /// <summary>Without a verdict nobody knows what has counted, so the puzzle is fetched anew and says it.</summary>

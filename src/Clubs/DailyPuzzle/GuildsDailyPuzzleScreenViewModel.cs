@@ -169,6 +169,9 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         (_shown, _jumping) = (Game, (-1, 0));
         IsReady = true;
         Puzzle.MarkSeen();
+        // He has closed the puzzle before the answer to his last row, which turns here.
+        if (Puzzle.IsGuessOnItsWay)
+            Do(Submit);
         Refresh();
         if (!_isEnding)
             await Introduce();

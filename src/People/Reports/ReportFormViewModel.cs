@@ -6,6 +6,8 @@ namespace Lexaloo.People;
 /// <summary>Takes down what is wrong with somebody or something, and sends it.</summary>
 public abstract class ReportFormViewModel : DialogViewModelBase
 {
+    private const int PlayerGone = 404;
+
     private IReadOnlyList<string> _selectedCategories = [];
     private bool _isChoosing;
 
@@ -109,24 +111,26 @@ public abstract class ReportFormViewModel : DialogViewModelBase
         var report = MakeReport();
         (report.Reason, report.Email) = (MoreInformationTextField.Text, email);
         Show(isSending: true);
-        var verdict = Verdict.Open;
+        ServiceClientResult<EmptyResponse>? answer = null;
         try
         {
-            verdict = await ModelRoot.ReportingManager.SubmitForm(report, ReportType, _selectedCategories);
-            if (verdict == Verdict.Taken)
+            answer = await ModelRoot.ReportingManager.SubmitForm(report, ReportType, _selectedCategories);
+            if (answer.Verdict == Verdict.Taken)
                 Track("success");
         }
         finally
         {
             if (this.IsAlive())
             {
-                IsSubmitSuccessful = verdict == Verdict.Taken;
+                IsSubmitSuccessful = answer?.Verdict == Verdict.Taken;
                 Show(isSending: false);
             }
         }
         if (this.IsAlive() && !IsSubmitSuccessful)
             ModelRoot.DialogManager.SpawnStandardDialog(
-                verdict == Verdict.Open ? "ReportOnItsWayDialog" : "DSASubmitReportFailedErrorDialog",
+                answer.Verdict == Verdict.Open ? "ReportOnItsWayDialog"
+                    : answer.Response?.Status == PlayerGone ? "ReportedPlayerGoneDialog"
+                    : "DSASubmitReportFailedErrorDialog",
                 parent: this
             );
     }

@@ -78,7 +78,7 @@ public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerM
     }
 
     /// <summary>It arrives, even if there is no connection now.</summary>
-    public async Task<Verdict> SubmitForm(
+    public Task<ServiceClientResult<EmptyResponse>> SubmitForm(
         CreateReportParams report,
         ReportServiceType type,
         IEnumerable<string> categories
@@ -87,7 +87,7 @@ public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerM
         report.Service = type.ToString().ToLowerInvariant();
         report.Reason = string.IsNullOrEmpty(report.Reason) ? report.Service : report.Reason;
         report.Categories = GetCategoryHash(categories);
-        return (await _service.PostReport(report)).Verdict;
+        return _service.PostReport(report);
     }
 
     protected override void DoLogout() =>

@@ -1,4 +1,7 @@
 using System.Globalization;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -11,7 +14,7 @@ public sealed class WaitingPicturesTest
 
     /// <summary>
     /// Draws each deed that "DEEDS" names, or all, into the folder "PICTURES", some moments after the tap. Each way takes 1.5
-    /// seconds. "SCREEN" names a device.
+    /// seconds. What "TAPS" names follows each. "SCREEN" names a device, or the size of a window, as in "1920x1080".
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_deed()
@@ -36,8 +39,9 @@ public sealed class WaitingPicturesTest
 
     /// <summary>
     /// A player who has begun some things opens the game again, and taps on what "TAPS" names, one after the other, as in
-    /// "EventsHomeTab;text Crossword;back;sleep 1.08:30". After the start and each tap it draws the same moments. "BEGIN"
-    /// names a deed before which he is.
+    /// "EventsHomeTab;text Crossword". After the start and each tap it draws the same moments. "FROM" names the deed that he
+    /// was about to do before. Among the taps "unlock Leaderboards" opens what he hasn't played enough for, and
+    /// "sleep 1.08:30" has the machine sleep for a day and more.
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_tap()
@@ -45,32 +49,14 @@ public sealed class WaitingPicturesTest
         var folder = Environment.GetEnvironmentVariable("PICTURES") ?? "pictures";
         Directory.CreateDirectory(folder);
         using var log = new RecordedLog();
-        var begin = Environment.GetEnvironmentVariable("BEGIN") ?? "a word in a game";
-        using var game = Begin(Deeds.All.Single(deed => deed.Name == begin));
+        var first = Environment.GetEnvironmentVariable("FROM") ?? "a word in a game";
+        using var game = Begin(Deeds.All.Single(deed => deed.Name == first));
         try
         {
             SlowLine.Steady = Way;
             game.Open(Environment.GetEnvironmentVariable("TONGUE") ?? "en_US");
             Draw(game, Path.Combine(folder, "00-start"));
-            var number = 0;
-            foreach (var tap in (Environment.GetEnvironmentVariable("TAPS") ?? "").Split(';'))
-            {
-                var text = tap.StartsWith("text ", StringComparison.Ordinal) ? tap[5..] : null;
-                if (tap == "back")
-                    game.Back();
-                else if (tap.StartsWith("sleep ", StringComparison.Ordinal))
-                    game.Sleep(TimeSpan.Parse(tap[6..], CultureInfo.InvariantCulture));
-                else
-                    game.Until(() =>
-                        text is null
-                            ? game.Stage.CanTap(tap) && game.Stage.Tap(tap)
-                            : game.Stage.CanTapText(text) && game.Stage.Tap(text: text)
-                    );
-                Draw(
-                    game,
-                    Path.Combine(folder, $"{++number:00}-{tap.Replace(' ', '-').Replace('/', '-').Replace(':', '-')}")
-                );
-            }
+            DrawTaps(game, folder);
         }
         finally
         {
@@ -78,11 +64,49 @@ public sealed class WaitingPicturesTest
         }
     }
 
+    private static void DrawTaps(TestGame game, string folder)
+    {
+        var number = 0;
+        foreach (
+            var tap in (Environment.GetEnvironmentVariable("TAPS") ?? "").Split(
+                ';',
+                StringSplitOptions.RemoveEmptyEntries
+            )
+        )
+        {
+            var text = tap.StartsWith("text ", StringComparison.Ordinal) ? tap[5..] : null;
+            if (tap == "back")
+                game.Back();
+            else if (tap.StartsWith("sleep ", StringComparison.Ordinal))
+                game.Sleep(TimeSpan.Parse(tap[6..], CultureInfo.InvariantCulture));
+            else if (tap.StartsWith("unlock ", StringComparison.Ordinal))
+                ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(
+                    Enum.Parse<MilestoneFeatureNames>(tap[7..])
+                );
+            else
+                game.Until(() =>
+                    text is null
+                        ? game.Stage.CanTap(tap) && game.Stage.Tap(tap)
+                        : game.Stage.CanTapText(text) && game.Stage.Tap(text: text)
+                );
+            Draw(game, Path.Combine(folder, $"{++number:00}-{string.Join('-', tap.Split(' ', '/', ':'))}"));
+        }
+    }
+
     private static TestGame Begin(Deed deed)
     {
         var game = new TestGame(time: deed.Time);
         if (Environment.GetEnvironmentVariable("SCREEN") is { } screen)
-            game.Device = Lightbox.Device.Find(screen)!;
+            game.Device =
+                screen.Split('x') is [var width, var height]
+                && int.TryParse(width, out var x)
+                && int.TryParse(height, out var y)
+                    ? Lightbox.Device.Window1280 with
+                    {
+                        Width = x,
+                        Height = y,
+                    }
+                    : Lightbox.Device.Find(screen)!;
         deed.Begin(game);
         game.Settle();
         return game;
@@ -96,6 +120,7 @@ public sealed class WaitingPicturesTest
         SlowLine.Steady = Way;
         deed.Tap(game);
         Draw(game, file);
+        DrawTaps(game, Directory.CreateDirectory($"{file}-then").FullName);
     }
 
     private static void Draw(TestGame game, string file)

@@ -55,6 +55,18 @@ public sealed class ReportFormTest : IDisposable
         );
     }
 
+    /// <param name="status">As the back end refuses it.</param>
+    [Theory]
+    [InlineData(404, "This player can’t be reached anymore.")]
+    [InlineData(409, "We can’t take this report. Maybe you’ve sent enough for today.")]
+    public void Who_reports_somebody_hears_why_it_was_refused(int status, string reason)
+    {
+        _app.Answers.Answer("post_abuse_reports", _ => (status, "{}"));
+        Choose(Insults);
+        Form.SubmitReport();
+        _app.Until(() => _app.Stage.HasText(reason));
+    }
+
     [Fact]
     public void Who_has_not_said_what_is_wrong_hears_why_nothing_is_sent()
     {
