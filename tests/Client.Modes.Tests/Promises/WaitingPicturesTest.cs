@@ -11,7 +11,7 @@ public sealed class WaitingPicturesTest
 
     /// <summary>
     /// Draws each deed that "DEEDS" names, or all, into the folder "PICTURES", some moments after the tap. Each way takes 1.5
-    /// seconds. "SCREEN" names a device.
+    /// seconds. What "TAPS" names follows each. "SCREEN" names a device, or the size of a window, as in "1920x1080".
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_deed()
@@ -36,7 +36,8 @@ public sealed class WaitingPicturesTest
 
     /// <summary>
     /// A player who has begun some things opens the game again, and taps on what "TAPS" names, one after the other, as in
-    /// "EventsHomeTab;text Crossword". After the start and each tap it draws the same moments.
+    /// "EventsHomeTab;text Crossword". After the start and each tap it draws the same moments. "FROM" names the deed that he
+    /// was about to do before.
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_tap()
@@ -44,26 +45,14 @@ public sealed class WaitingPicturesTest
         var folder = Environment.GetEnvironmentVariable("PICTURES") ?? "pictures";
         Directory.CreateDirectory(folder);
         using var log = new RecordedLog();
-        using var game = Begin(Deeds.All.Single(static deed => deed.Name == "a word in a game"));
+        var first = Environment.GetEnvironmentVariable("FROM") ?? "a word in a game";
+        using var game = Begin(Deeds.All.Single(deed => deed.Name == first));
         try
         {
             SlowLine.Steady = Way;
             game.Open(Environment.GetEnvironmentVariable("TONGUE") ?? "en_US");
             Draw(game, Path.Combine(folder, "00-start"));
-            var number = 0;
-            foreach (var tap in (Environment.GetEnvironmentVariable("TAPS") ?? "").Split(';'))
-            {
-                var text = tap.StartsWith("text ", StringComparison.Ordinal) ? tap[5..] : null;
-                if (tap == "back")
-                    game.Back();
-                else
-                    game.Until(() =>
-                        text is null
-                            ? game.Stage.CanTap(tap) && game.Stage.Tap(tap)
-                            : game.Stage.CanTapText(text) && game.Stage.Tap(text: text)
-                    );
-                Draw(game, Path.Combine(folder, $"{++number:00}-{tap.Replace(' ', '-').Replace('/', '-')}"));
-            }
+            DrawTaps(game, folder);
         }
         finally
         {
@@ -71,11 +60,43 @@ public sealed class WaitingPicturesTest
         }
     }
 
+    private static void DrawTaps(TestGame game, string folder)
+    {
+        var number = 0;
+        foreach (
+            var tap in (Environment.GetEnvironmentVariable("TAPS") ?? "").Split(
+                ';',
+                StringSplitOptions.RemoveEmptyEntries
+            )
+        )
+        {
+            var text = tap.StartsWith("text ", StringComparison.Ordinal) ? tap[5..] : null;
+            if (tap == "back")
+                game.Back();
+            else
+                game.Until(() =>
+                    text is null
+                        ? game.Stage.CanTap(tap) && game.Stage.Tap(tap)
+                        : game.Stage.CanTapText(text) && game.Stage.Tap(text: text)
+                );
+            Draw(game, Path.Combine(folder, $"{++number:00}-{tap.Replace(' ', '-').Replace('/', '-')}"));
+        }
+    }
+
     private static TestGame Begin(Deed deed)
     {
         var game = new TestGame(time: deed.Time);
         if (Environment.GetEnvironmentVariable("SCREEN") is { } screen)
-            game.Device = Lightbox.Device.Find(screen)!;
+            game.Device =
+                screen.Split('x') is [var width, var height]
+                && int.TryParse(width, out var x)
+                && int.TryParse(height, out var y)
+                    ? Lightbox.Device.Window1280 with
+                    {
+                        Width = x,
+                        Height = y,
+                    }
+                    : Lightbox.Device.Find(screen)!;
         deed.Begin(game);
         game.Settle();
         return game;
@@ -89,6 +110,7 @@ public sealed class WaitingPicturesTest
         SlowLine.Steady = Way;
         deed.Tap(game);
         Draw(game, file);
+        DrawTaps(game, Directory.CreateDirectory($"{file}-then").FullName);
     }
 
     private static void Draw(TestGame game, string file)
