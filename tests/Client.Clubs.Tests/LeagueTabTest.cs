@@ -99,7 +99,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Open();
         _game.Tap("ClubsHomeTab");
         _game.CloseRewards();
-        Assert.Equal(60, ModelRoot.Instance!.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin));
+        _game.Until(static () => ModelRoot.Instance!.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) == 60);
         _game.Open();
         _game.Tap("ClubsHomeTab");
         _game.Settle();

@@ -224,6 +224,8 @@ public sealed partial class GuildsManager
         FetchIfNeeded();
     }
 
+    protected override void InitializeDefaults() => _toldMeanwhile = null;
+
     protected override void DeInitializeBeforeModelReset() => _notifier.Notified -= OnNotified;
 
     protected override async Task DoLogin()

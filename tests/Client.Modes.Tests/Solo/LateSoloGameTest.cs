@@ -16,8 +16,9 @@ public sealed class LateSoloGameTest : IDisposable
         _game = new TestGame(time: deed.Time);
         deed.Begin(_game);
         using var expected = new RecordedLog();
-        _game.NextCut = static _ => Cut.BeforeRequest;
         _game.Tap("Next");
+        // While the ticket is on its way to the button.
+        _game.NextCut = static _ => Cut.BeforeRequest;
         _game.Until(() => _game.Stage.HasText("On its way"));
         _game.NextCut = static _ => Cut.None;
         _game.Until(static () => Next is not null);
