@@ -30,9 +30,11 @@ public sealed class StartTest : IDisposable
         _game.Device = Device.Window1280;
         _game.Open();
         _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Open();
         _game.Until(() =>
         {
-            Assert.False(_game.Stage.HasText("Dictionary"));
+            Assert.False(_game.Stage.Has("DictionaryScreen"));
             return _game.Stage.Has("CreateGameScreen/Panel");
         });
     }
