@@ -1,4 +1,7 @@
 using System.Globalization;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -37,7 +40,7 @@ public sealed class WaitingPicturesTest
     /// <summary>
     /// A player who has begun some things opens the game again, and taps on what "TAPS" names, one after the other, as in
     /// "EventsHomeTab;text Crossword". After the start and each tap it draws the same moments. "FROM" names the deed that he
-    /// was about to do before.
+    /// was about to do before, and "unlock Leaderboards" among the taps opens what he hasn't played enough for.
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_tap()
@@ -73,6 +76,10 @@ public sealed class WaitingPicturesTest
             var text = tap.StartsWith("text ", StringComparison.Ordinal) ? tap[5..] : null;
             if (tap == "back")
                 game.Back();
+            else if (tap.StartsWith("unlock ", StringComparison.Ordinal))
+                ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(
+                    Enum.Parse<MilestoneFeatureNames>(tap[7..])
+                );
             else
                 game.Until(() =>
                     text is null
