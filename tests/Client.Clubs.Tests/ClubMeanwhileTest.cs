@@ -60,6 +60,7 @@ public sealed class ClubMeanwhileTest : IDisposable
         _game.Until(() => _game.Stage.HasText("You’re not in the club anymore"));
         Assert.False(Guilds.IsInGuild);
         _game.Settle();
+        Assert.False(_game.Stage.Has("ClubWelcome"));
         _game.Until(static () => ModelRoot.Instance!.GuildsUIManager.ShouldGrantJoinReward);
     }
 
