@@ -93,5 +93,8 @@ public sealed class TurnTest : IDisposable
         Assert.False(_board.IsOver);
         Assert.Equal("You resigned", stage.Text("LastMove"));
         Assert.True(stage.Has("Main/Rematch"));
+        // What has fallen off the rack doesn't come back.
+        _board.Settle();
+        Assert.All(stage.Find("RackTiles").Children, static tile => Assert.True(tile.Place.LocalPosition.Y < -500));
     }
 }

@@ -12,10 +12,16 @@ public sealed class ExternalAssetDownloader(WebClientBase webClient)
 
     private readonly SemaphoreSlim _turns = new(MaxConcurrentDownloads);
     private readonly ConcurrentDictionary<Uri, int> _broken = [];
+    private (string Address, byte[] Picture)? _sent;
+
+    /// <summary>This device has just sent it there, and needn't ask for it, in whatever size.</summary>
+    public void Keep(Uri uri, byte[] picture) => _sent = (AddressOf(uri), picture);
 
     /// <exception cref="IOException">There is no picture; the message says why.</exception>
     public async Task<byte[]> DownloadTexture(Uri uri)
     {
+        if (_sent is { } sent && sent.Address == AddressOf(uri))
+            return sent.Picture;
         await _turns.WaitAsync();
         try
         {
@@ -26,6 +32,8 @@ public sealed class ExternalAssetDownloader(WebClientBase webClient)
             _turns.Release();
         }
     }
+
+    private static string AddressOf(Uri uri) => uri.GetLeftPart(UriPartial.Path);
 
     private async Task<byte[]> Download(Uri uri)
     {

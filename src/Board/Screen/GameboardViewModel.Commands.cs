@@ -95,9 +95,7 @@ public partial class GameboardViewModel
     {
         if (IsGameOver)
             return;
-        if (GameboardState!.PlayResignMove())
-            TileRackViewModel!.ScheduleTileRackReload();
-        else
+        if (!GameboardState!.PlayResignMove())
             ModelRoot.DialogManager.SpawnStandardErrorDialog();
     }
 

@@ -29,9 +29,6 @@ public sealed class TileRackViewModel : ViewModelBase
         return (int)Math.Clamp(MathF.Floor(place), 0, GameboardState.TileCount - 1);
     }
 
-    /// <summary>Has the tiles dealt anew as soon as nothing is in the way.</summary>
-    public void ScheduleTileRackReload() => TileRackUIStateCoordinator?.CanReload.Enable(ReloadDisabler.RackClean);
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments<GameboardState, TileRackUIStateCoordinator>(data, out var state, out var coordinator))
@@ -42,7 +39,8 @@ public sealed class TileRackViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(GameboardState));
         NotifyPropertyChanged(nameof(TileRackUIStateCoordinator));
         coordinator.CanReload.IsEnabledObservable.Changed += CheckAndReloadTileRack;
-        ScheduleTileRackReload();
+        // The tiles are dealt as soon as nothing is in the way.
+        coordinator.CanReload.Enable(ReloadDisabler.RackClean);
     }
 
     protected override void OnDestroyed()

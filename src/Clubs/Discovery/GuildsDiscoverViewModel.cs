@@ -15,7 +15,7 @@ public sealed class GuildsDiscoverViewModel
     private int _running;
     private int _searches;
 
-    /// <summary>What is asked again with the connection, unless the player writes something else.</summary>
+    /// <summary>What is asked again with a tap or the connection, unless the player writes something else.</summary>
     private Func<Task>? _missed;
 
     [Set, RequireField]
@@ -58,7 +58,7 @@ public sealed class GuildsDiscoverViewModel
         NotifyPropertyChanged(nameof(HasSearchText));
         if (HasSearchText)
             SearchAfterPause(SearchInputField.Text).DoNotAwait(Log<GuildsDiscoverViewModel>.Instance);
-        if (HasSearchText || Flows.SearchResults is null && !ShowingLoadingSpinner)
+        if (HasSearchText || Flows.SearchResults is null && !ShowingLoadingSpinner && !HasFailed)
             return;
         // Without a name the filters still count.
         if (HasFiltersSelected)
@@ -84,7 +84,13 @@ public sealed class GuildsDiscoverViewModel
 
     public void OnFilterPress() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsSearchFilterViewModel>();
 
-    public void Retry() => FetchRecommendations();
+    public void Retry()
+    {
+        if (_missed is { } missed)
+            Run(missed);
+        else
+            FetchRecommendations();
+    }
 
     public void NavigateToRecommendations() =>
         ScrollTo(
@@ -190,12 +196,8 @@ public sealed class GuildsDiscoverViewModel
 
     private void TryAgainWhenOnline()
     {
-        if (!ModelRoot.IsOnline.Value)
-            return;
-        if (_missed is { } missed)
-            Run(missed);
-        else if (HasFailed)
-            FetchRecommendations();
+        if (ModelRoot.IsOnline.Value && (HasFailed || _missed is not null))
+            Retry();
     }
 
     /// <summary>A search and its end begin at the top.</summary>
@@ -230,6 +232,13 @@ public sealed class GuildsDiscoverViewModel
             {
                 await Flows.SearchGuilds(text);
             }
+            catch (GuildErrorException)
+            {
+                // The player may still be writing, so the list says it, and no dialog.
+                Sections = [];
+                NotifyPropertyChanged(nameof(Sections));
+                throw;
+            }
             finally
             {
                 _searches--;
@@ -253,9 +262,9 @@ public sealed class GuildsDiscoverViewModel
             if (!this.IsAlive())
                 return;
             HasFailed = Sections.Count == 0;
-            if (!ModelRoot.IsOnline.Value)
+            if (HasFailed || !ModelRoot.IsOnline.Value)
                 _missed = fetch;
-            else if (!HasFailed)
+            else
                 ModelRoot.DialogManager.SpawnStandardErrorDialog();
         }
         finally

@@ -41,13 +41,13 @@ public sealed partial class HomeLayoutController
                 return;
             if (index == first)
             {
-                LoadingSpinner?.Active = false;
                 SetTarget(first);
                 Arrive();
                 // The other panels make room for the games, which come half a second later at the most.
                 await (_panels[first]?.Get<GamesScreenViewModel>()?.WhenShown ?? Task.CompletedTask);
                 if (!this.IsAlive())
                     return;
+                LoadingSpinner?.Active = false;
             }
             await Task.Yield();
         }

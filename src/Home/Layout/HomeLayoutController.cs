@@ -20,7 +20,7 @@ public sealed partial class HomeLayoutController
     private readonly HashSet<object> _movingLists = [];
     private readonly EventSubscriptions _events = new();
 
-    /// <summary>Shows until the first panel is there.</summary>
+    /// <summary>Shows until the first panel has something to show.</summary>
     [Set]
     public SceneObject? LoadingSpinner { get; set; }
 

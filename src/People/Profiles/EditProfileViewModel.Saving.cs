@@ -153,6 +153,8 @@ public sealed partial class EditProfileViewModel
         EditProfileTaxonomy.TrackProfileSaveSuccess();
         if (changes.TryGetValue("username", out var name))
             ModelRoot.ProfileManager.OwnChanges.Make(() => self.Name = (string?)name);
+        if (_photo is not null && Uri.TryCreate(profile.Image, UriKind.Absolute, out var address))
+            ModelRoot.ExternalAssetManager.Keep(address, _photo);
         // The name that others see is made of it.
         self.Profile = profile;
         _photo = null;

@@ -7,6 +7,9 @@ public sealed class MyProfileViewModel
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<UserStatsUpdatedEvent>
 {
+    private MyProfileUIManager? _manager;
+    private bool _isLoaded;
+
     public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
     public StatsModel StatsModel =>
@@ -23,6 +26,10 @@ public sealed class MyProfileViewModel
 
     /// <summary>What he owns, instead of what he has achieved.</summary>
     public bool ShowsThings { get; private set; }
+
+    public bool ShowsStatistics => !ShowsThings && !AreStatisticsAwaited;
+
+    public bool AreStatisticsAwaited => !ShowsThings && !_isLoaded && !StatsModel.IsKnown;
 
     /// <summary>The reading room opens only after some moves.</summary>
     public bool ShowsAchievements =>
@@ -51,7 +58,7 @@ public sealed class MyProfileViewModel
     public void OnEvent(UserStatsUpdatedEvent eventData)
     {
         if (eventData.HqxId == ModelRoot.UserManager.CurrentUserId)
-            NotifyPropertyChanged(nameof(StatsModel));
+            ShowStatistics();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -64,9 +71,30 @@ public sealed class MyProfileViewModel
         Events.Add<UserStatsUpdatedEvent>(this);
         Events.Add<MyProfileInventoryEvents>(() => NotifyPropertyChanged(nameof(ThingsBadge)));
         // What is known already shows at once.
-        ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
+        _manager = ModelRoot.MyProfileUIManager;
+        _manager.OnProfileDataLoaded += HandleLoaded;
+        _manager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
         if (Visit?.Part as bool? ?? data.FirstOrDefault() is ProfileNavigationRouteParameters { ShowsThings: true })
             ShowThings();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _manager?.OnProfileDataLoaded -= HandleLoaded;
+        base.OnDestroyed();
+    }
+
+    private void HandleLoaded()
+    {
+        _isLoaded = true;
+        ShowStatistics();
+    }
+
+    private void ShowStatistics()
+    {
+        NotifyPropertyChanged(nameof(StatsModel));
+        NotifyPropertyChanged(nameof(ShowsStatistics));
+        NotifyPropertyChanged(nameof(AreStatisticsAwaited));
     }
 
     private void Show(bool things)
@@ -75,6 +103,7 @@ public sealed class MyProfileViewModel
         Visit?.Part = things;
         NotifyPropertyChanged(nameof(ShowsThings));
         NotifyPropertyChanged(nameof(ShowsAchievements));
+        ShowStatistics();
         if (things)
             ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterInventory", Dialog);
     }

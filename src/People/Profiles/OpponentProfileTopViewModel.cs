@@ -28,9 +28,6 @@ public sealed class OpponentProfileTopViewModel : ViewModelBase
         NotifyEverything();
 
         ComparedValue Compare(string name, Func<UserStatsDataResponse, double?> find) =>
-            new(LocMain.Key(name), IsKnown(mine) ? find(mine) : null, IsKnown(theirs) ? find(theirs) : null);
+            new(LocMain.Key(name), me.IsKnown ? find(mine) : null, other.IsKnown ? find(theirs) : null);
     }
-
-    /// <summary>Without an answer nobody has won nothing.</summary>
-    private static bool IsKnown(UserStatsDataResponse stats) => stats.UserId != default(HqxId);
 }

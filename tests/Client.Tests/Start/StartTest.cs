@@ -25,6 +25,21 @@ public sealed class StartTest : IDisposable
     }
 
     [Fact]
+    public void Beside_home_stands_the_choice_of_an_opponent_from_the_start()
+    {
+        _game.Device = Device.Window1280;
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Open();
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.Has("DictionaryScreen"));
+            return _game.Stage.Has("CreateGameScreen/Panel");
+        });
+    }
+
+    [Fact]
     public void The_game_speaks_the_language_of_the_system()
     {
         _game.Open("de_AT");

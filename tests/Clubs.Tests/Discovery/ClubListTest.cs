@@ -78,6 +78,27 @@ public sealed class ClubListTest : IDisposable
     }
 
     [Fact]
+    public void A_search_that_fails_lets_the_player_write_on_and_try_again()
+    {
+        Open();
+        _app.Until(() => _app.Stage.HasText("Word Foxes"));
+        _app.Connection.NextCut = static _ => Cut.BeforeRequest;
+        _app.Stage.Tap("SearchField");
+        _app.Stage.Type("Hip");
+        _app.Run(1);
+        _app.Until(() => _app.Stage.HasText(Failed));
+        Assert.False(_app.Stage.HasText("Word Foxes"));
+        _app.Stage.Type("po");
+        Assert.Equal("Hippo", _app.Stage.Text("SearchField/Window"));
+        _app.Run(1);
+        _app.Until(() => _app.Stage.HasText(Failed));
+
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.Stage.Tap("Failed/Again");
+        _app.Until(() => _app.Stage.HasText("No club is called “Hippo”. Maybe one of these?"));
+    }
+
+    [Fact]
     public void A_search_shows_the_list_from_its_top()
     {
         Open();

@@ -31,15 +31,24 @@ public sealed class EditProfileTest : IDisposable
         Assert.Equal("Åland Islands", _app.Stage.Text("Country/Choose/Chosen"));
 
         var before = Self.Profile!.Image;
-        File.WriteAllBytes(_picture, Convert.FromBase64String(Dot));
-        _app.Stage.ChosenFile = Task.FromResult<string?>(_picture);
-        _app.Stage.Tap("ChangePhoto");
-        _app.Until(() => _app.Stage.Has("NewPhoto"));
+        ChoosePhoto();
 
         _app.Stage.Tap("Save");
         _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
         Assert.Equal(("Maya1", "Maya", "AX"), (Self.Name, Self.DisplayName, Self.Profile.Location!.CountryCode));
         Assert.NotEqual(before, Self.Profile.Image);
+    }
+
+    [Fact]
+    public void A_new_picture_needs_not_come_back_before_it_shows()
+    {
+        Open();
+        ChoosePhoto();
+        _app.Stage.Tap("Save");
+        _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
+        _app.Backend.Do(static call => call.Data.Run($"delete from photos"));
+        Open();
+        _app.Until(() => _app.Stage.Find("Portrait/Photo").Get<RawPicture>()!.Texture is not null);
     }
 
     [Fact]
@@ -217,6 +226,14 @@ public sealed class EditProfileTest : IDisposable
         _app.Get<DialogManager>().SpawnDialogWithData<EditProfileViewModel>();
         // Nothing can be touched before the screen has come in.
         _app.Run(1);
+    }
+
+    private void ChoosePhoto()
+    {
+        File.WriteAllBytes(_picture, Convert.FromBase64String(Dot));
+        _app.Stage.ChosenFile = Task.FromResult<string?>(_picture);
+        _app.Stage.Tap("ChangePhoto");
+        _app.Until(() => _app.Stage.Has("NewPhoto"));
     }
 
     private void ChooseThirdCountry()

@@ -47,6 +47,21 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Fact]
+    public void Nobody_reads_that_he_has_won_nothing_before_the_back_end_says_so()
+    {
+        // As on a new device.
+        _app.Get<PlayerStatsManager>().Prune(new HashSet<HqxId>());
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_pellow_stats" ? answer.Task : Task.CompletedTask;
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Run(2);
+        Assert.Equal((true, false), (_app.Stage.Has("Awaited/Place/Wheel"), _app.Stage.HasText("0 won")));
+        answer.SetResult();
+        _app.Until(() => _app.Stage.HasText("0 won"));
+        Assert.False(_app.Stage.Has("Awaited"));
+    }
+
+    [Fact]
     public void Who_has_played_games_of_a_few_moves_alone_has_a_best_one_but_no_average()
     {
         var self = _app.Get<UserManager>().CurrentUserId;

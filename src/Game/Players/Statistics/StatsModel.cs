@@ -16,6 +16,10 @@ public sealed class StatsModel : IIdentifiable<HqxId>
     /// <summary>Against each opponent; only of the player who is logged in.</summary>
     public Dictionary<HqxId, RivalryStatsModel> RivalryStats { get; set; } = [];
 
+    /// <summary>Without an answer nobody has won nothing.</summary>
+    [JsonIgnore]
+    public bool IsKnown => Stats.UserId != default(HqxId);
+
     [JsonIgnore]
     public int AllTotalMoves => Stats.TotalMoves + Stats.TotalSoloSeriesMoves;
 

@@ -22,6 +22,7 @@ public sealed class ExternalAssetManager
     private const int MostPixels = 2048 * 2048;
 
     private readonly IProtoDatabase _database;
+    private readonly ExternalAssetDownloader _downloader;
     private readonly Uri _server;
     private readonly string _build;
     private readonly Dictionary<ExternalTextureRef, RemotePicture> _registered = [];
@@ -36,7 +37,7 @@ public sealed class ExternalAssetManager
         string build
     )
     {
-        (_database, _server, _build) = (database, server, build);
+        (_database, _downloader, _server, _build) = (database, downloader, server, build);
         // For as long as there is the stage: what managers that end later change on the screen may show other pictures.
         Content.Locators.Add(this);
         Content.Providers.Add(new ExternalTextureProvider(downloader, files, MemoryOf));
@@ -67,6 +68,9 @@ public sealed class ExternalAssetManager
         _registered[new(hqxIdentifier, type)] = PictureAt(uri, definition, assetVersion);
         return true;
     }
+
+    /// <inheritdoc cref="ExternalAssetDownloader.Keep"/>
+    public void Keep(Uri uri, byte[] picture) => _downloader.Keep(uri, picture);
 
     /// <summary>The tiles may have been redrawn since they were last loaded.</summary>
     public void OnEvent(OnCustomTilesFetchedEvent eventData)
