@@ -46,7 +46,7 @@ public sealed class ClubMeanwhileTest : IDisposable
     [Fact]
     public void Who_is_removed_before_his_club_shows_is_told()
     {
-        // The gift for joining may be asked for too late.
+        // The gift for joining may be asked for too late, and is left for his next club.
         using var expected = new RecordedLog();
         Look(GuildInviteStatus.Open, Join);
         _game.Tap(Join);
@@ -59,6 +59,9 @@ public sealed class ClubMeanwhileTest : IDisposable
         });
         _game.Until(() => _game.Stage.HasText("You’re not in the club anymore"));
         Assert.False(Guilds.IsInGuild);
+        _game.Settle();
+        Assert.False(_game.Stage.Has("ClubWelcome"));
+        _game.Until(static () => ModelRoot.Instance!.GuildsUIManager.ShouldGrantJoinReward);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
+using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
 
@@ -57,12 +58,13 @@ public sealed class ClubsTabTest : IDisposable
     public void Whoever_looks_for_the_first_club_sees_what_each_has_won()
     {
         _game.OpenClubs();
-        _game.Until(() =>
-        {
-            var hasWon = false;
-            _game.Backend.Do(call => hasWon = call.Data.Number($"select 1 from trophies limit 1") is not null);
-            return hasWon;
-        });
+        _game.Until(() => _game.Stage.Has("ClubCard_01"));
+        var club = ModelRoot.Instance!.GuildsUIManager.FirstOpenRecommendation!.GuildId;
+        _game
+            .Backend.Do(call =>
+                BackendClubs.AddTrophies(call, BackendClubs.MembersOf(call, club)[0].Player, "a good word", 20)
+            )
+            .Finish();
         _game.Tap("ClubCard_01");
         _game.Until(() => _game.Stage.Has("League/Trophies") && _game.Stage.Text("League/Trophies") != "0");
     }

@@ -99,7 +99,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Open();
         _game.Tap("ClubsHomeTab");
         _game.CloseRewards();
-        Assert.Equal(60, ModelRoot.Instance!.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin));
+        _game.Until(static () => ModelRoot.Instance!.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) == 60);
         _game.Open();
         _game.Tap("ClubsHomeTab");
         _game.Settle();
@@ -266,7 +266,8 @@ public sealed class LeagueTabTest : IDisposable
         });
         _game.Tap("Choices/Store");
         _game.Tap("StoreCoins/Take");
-        _game.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
+        // With the first ones that everybody gets.
+        _game.Until(() => _game.Stage.HasText("170"));
         _game.TapText("Laurel");
         _game.Tap("StoreItem/Buy");
         _game.CloseRewards();

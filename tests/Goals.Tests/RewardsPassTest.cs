@@ -406,7 +406,10 @@ public sealed class RewardsPassTest : IDisposable
             _app.Until(() => Find() is not null);
             _ = _app.Get<RewardsPassUIManager>().Claim([Find()!], "test");
             _app.Until(() => Find() is null);
-            _app.Get<DialogManager>().ForceCloseAllDialogs();
+            // He sees what it is, on one page after the other.
+            var dialogs = _app.Get<DialogManager>();
+            for (_app.Run(1); dialogs.HasDialogs; _app.Run(1))
+                dialogs.ForceCloseAllDialogs();
         }
     }
 

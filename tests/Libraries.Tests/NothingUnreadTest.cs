@@ -48,7 +48,6 @@ public partial class NothingUnreadTest
         "WatchToEarnUIManager.ValidSurfacingPoints",
         // Whoever wants to know it has a nearer way.
         "ChallengesManager.CurrentMultipleEventChallenge",
-        "DialogManager.HasDialogs",
         "GamesManager.NumPvpMovesMadeByLocalPlayerToday",
         "GuildModel.GuildCreator",
         "LegendaryLadderManager.DaysLeftForEvent",

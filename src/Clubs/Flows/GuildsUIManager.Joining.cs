@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 
 namespace Lexaloo.Clubs;
@@ -26,10 +27,13 @@ public sealed partial class GuildsUIManager
         && _economy.HasFetchedPackages.Value
         && _economy.GetPackageModel(JoinRewardPackageId) is { Purchased: false };
 
-    public Task GrantJoinReward()
+    public async Task GrantJoinReward()
     {
         _economy.UpdatePackageToPurchased(JoinRewardPackageId);
-        return _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId));
+        var answer = await _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId));
+        // Whoever is removed before it comes gets it in his next club.
+        if (answer.Verdict == Verdict.Refused)
+            await _economy.FetchPackages();
     }
 
     /// <summary>Joins a club, or asks to, and leaves the present one if the player agrees.</summary>

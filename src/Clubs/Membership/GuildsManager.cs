@@ -241,7 +241,7 @@ public sealed partial class GuildsManager
     protected override void DoLogout()
     {
         TakeGuild(null);
-        (_fetchedAt, _mayHaveMissedSomething, _toldMeanwhile) = (0, false, null);
+        (_fetchedAt, _mayHaveMissedSomething) = (0, false);
         _hasCompletedInitialGuildFetch.Value = IsMembershipKnown.Value = _isUnlocked.Value = false;
         HasFetchedInvitations = false;
         _askedPlayers.Clear();

@@ -64,6 +64,7 @@ public sealed class GuildsScreenViewModel
             Guilds.HasValidCurrentGuildObservable,
             Guilds.IsMembershipKnown
         );
+        Events.Add(ShowLatePrize, ModelRoot.GuildsLeaderboardManager.IsEnabled);
         Events.Add(
             UpdateTabBadge,
             Guilds.IsInGuildObservable,
@@ -105,6 +106,13 @@ public sealed class GuildsScreenViewModel
                 .DoNotAwait(Log<GuildsScreenViewModel>.Instance);
     }
 
+    /// <summary>That his club is gone, or that there are leagues, may be known only after he has come.</summary>
+    private void ShowLatePrize()
+    {
+        if (IsCurrentlyOnScreen)
+            ShowPrizeOfFormerClub();
+    }
+
     private void UpdateState()
     {
         var before = GuildScreenState;
@@ -114,9 +122,8 @@ public sealed class GuildsScreenViewModel
             : Guilds.IsFeatureUnlocked() ? GuildScreenState.NotInGuild
             : GuildScreenState.GuildIsLocked;
         NotifyPropertyChanged(nameof(GuildScreenState));
-        // That his club is gone may be known only after he has come.
-        if (before == GuildScreenState.LoadingGuild && IsCurrentlyOnScreen)
-            ShowPrizeOfFormerClub();
+        if (before == GuildScreenState.LoadingGuild)
+            ShowLatePrize();
     }
 
     private void UpdateTabBadge()

@@ -82,7 +82,8 @@ public sealed class GuildsTrophyMomentUIManager
     /// <summary>They have been shown among other prizes, and the player needn't be told of them in the club.</summary>
     public void MarkSeen(int trophies)
     {
-        if (trophies > 0 && IsTrophyMomentsEnabled)
+        // He may be faster than the news of his club.
+        if (trophies > 0 && _guilds.IsInGuild)
             MarkSeenAsync(trophies * _trophies.CurrentMultiplier).DoNotAwait(Log<GuildsTrophyMomentUIManager>.Instance);
     }
 

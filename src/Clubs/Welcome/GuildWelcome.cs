@@ -1,3 +1,5 @@
+using Lexaloo.Common.Observables;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>What a player is told and given when he comes into a club, one after the other.</summary>
@@ -87,7 +89,9 @@ public sealed class GuildWelcome(
     {
         if (dialog is null)
             return;
-        await dialog.WhenClosed;
+        // Nobody is welcomed to a club that has just removed him.
+        await Task.WhenAny(dialog.WhenClosed, guilds.IsInGuildObservable.WhenValueIsFalseAsync());
+        dialog.Close();
         _hasTold = true;
     }
 }

@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.Ui;
 
 /// <summary>
@@ -20,6 +18,9 @@ public sealed class Deed
     /// <summary>None for what comes by itself.</summary>
     public static Deed? Current => Ambient.Value is { } deed && (deed.Time > _ended || deed.IsLate) ? deed : null;
 
+    /// <summary>Tells where the player is now. None before anything can open.</summary>
+    internal static Func<Place>? Whereabouts { get; set; }
+
     /// <summary>Where he was.</summary>
     internal Place Place { get; }
 
@@ -30,12 +31,7 @@ public sealed class Deed
     internal bool IsLate => Time == Never;
 
     /// <summary>Until the scope is disposed, and in all that is awaited there.</summary>
-    internal static DeedScope Begin()
-    {
-        // It is there once something may open.
-        var dialogs = ModelRoot.Instance?.Managers.OfType<DialogManager>().FirstOrDefault();
-        return Continue(new(++_last, dialogs?.Here ?? Nowhere));
-    }
+    internal static DeedScope Begin() => Continue(new(++_last, Whereabouts?.Invoke() ?? Nowhere));
 
     internal static DeedScope Continue(Deed? deed)
     {

@@ -44,6 +44,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
         Waits = new PlayerWaits(this);
+        Deed.Whereabouts = () => Here;
         Init();
     }
 
@@ -188,6 +189,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         base.Dispose(disposing);
         _isOver = true;
         Waits.Dispose();
+        Deed.Whereabouts = null;
         DialogStack.End();
         foreach (var request in _pending.ToArray())
             request.SetAndNotifyCancelled();

@@ -18,6 +18,10 @@ namespace Lexaloo.Ui;
 /// </summary>
 public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEvent>, IEventSubscriber<DialogShownEvent>
 {
+    /// <summary>
+    /// The time since a tap tells what it has set off, and not <see cref="Deed.Current"/>: whoever has asked the player
+    /// something goes on in the deed in which he asked, and switches and text fields begin none.
+    /// </summary>
     private const float JustNow = 1;
 
     /// <summary>What comes sooner needs no sign that it is on its way.</summary>

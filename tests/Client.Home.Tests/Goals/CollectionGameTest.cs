@@ -38,7 +38,7 @@ public sealed class CollectionGameTest : IDisposable
         _game.TapText("Let’s go");
         ClaimAll(tokens: 70);
 
-        ReturnInNextSeason(hasUnseenPrizes: true);
+        ReturnInNextSeason();
         ReachLevels(player);
         _ = Root.DeepLinkManager.HandleLink(Season);
         ClaimAll(tokens: 140);
@@ -47,7 +47,6 @@ public sealed class CollectionGameTest : IDisposable
         Root.CollectionsManager.MarkReminderDialogSurfaced(Collection!);
         _game.Open();
         _game.Until(() => ModelRoot.Instance is not null && Root.CollectionsManager.GetCoinBalance(Collection) == 140);
-        _game.CloseRewards();
 
         _ = Root.DeepLinkManager.HandleLink(Link);
         _game.Tap("CollectionItem_01");
@@ -73,7 +72,7 @@ public sealed class CollectionGameTest : IDisposable
             })
             .Finish();
 
-        ReturnInNextSeason(hasUnseenPrizes: false);
+        ReturnInNextSeason();
         // An answer from before may have come late, with the time of then.
         _game.Until(() => ModelRoot.Instance is not null && Collection is not null);
         TimeUtils.ShouldRevalidateClientServerOffset = true;
@@ -173,12 +172,10 @@ public sealed class CollectionGameTest : IDisposable
     }
 
     /// <summary>The last one says good-bye at home, without being asked for, and the next one greets him where he opens it.</summary>
-    private void ReturnInNextSeason(bool hasUnseenPrizes)
+    private void ReturnInNextSeason()
     {
         _game.Clock.Jump(TimeSpan.FromDays(20));
         _game.Open();
-        if (hasUnseenPrizes)
-            _game.CloseRewards();
         _game.Tap("SeasonEnd/Screen/Panel/Ok");
         _ = Root.DeepLinkManager.HandleLink(Season);
         _game.TapText("Let’s go");
@@ -195,6 +192,9 @@ public sealed class CollectionGameTest : IDisposable
         // Else the game says at once what they are enough for.
         Root.CollectionsUIManager.SetItemUnlockableDialogDisplayed();
         _game.Tap("ClaimAll");
+        _game.CloseRewards();
+        // Some things show once more by themselves. What he hasn't looked at would come again at the next start.
+        _game.CloseGreetings();
         _game.Until(() => Root.CollectionsManager.GetCoinBalance(Collection) == tokens);
     }
 

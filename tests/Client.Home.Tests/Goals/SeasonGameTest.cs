@@ -113,9 +113,10 @@ public sealed class SeasonGameTest : IDisposable
         Game.Close();
         Game.Clock.Jump(TimeSpan.FromDays(31));
         Game.Open();
-        // Either may come first.
-        Game.Until(() => Game.Stage.CanTap("SeasonEnd/Screen/Panel/Ok") || Game.Stage.HasText(Hint));
-        var isRead = Game.Stage.HasText(Hint);
+        // Either may come first. The hint may have begun just before the dialog, and is there below it then.
+        Game.Until(() => Game.Stage.Has("SeasonEnd") || Game.Stage.HasText(Hint));
+        Game.Settle();
+        var isRead = !Game.Stage.Has("SeasonEnd");
         if (isRead)
             Game.Back();
         Game.Tap("SeasonEnd/Screen/Panel/Ok");

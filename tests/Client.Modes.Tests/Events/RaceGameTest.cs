@@ -58,6 +58,8 @@ public sealed class RaceGameTest : IDisposable
         _game.Tap("RaceCard");
         _game.Tap("RaceScreen/Go");
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
+        _game.CloseRewards();
+        _game.Tap("RaceScreen/Back");
         _game.Until(() => _game.Stage.HasText("Five at the start, one box at the finish"));
     }
 

@@ -202,8 +202,11 @@ public sealed class SoloBoardTest : IDisposable
         Assert.True(App.Stage.HasText("Play again"));
     }
 
-    [Fact]
-    public void Whoever_has_seen_the_scene_gets_his_move_without_another_one()
+    /// <param name="isKnown">The back end has heard of the scene, and the line breaks only when the player closes it.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_seen_the_scene_gets_his_move_without_another_one(bool isKnown)
     {
         using var log = new RecordedLog();
         for (var lost = 0; lost < 2; lost++)
@@ -215,16 +218,22 @@ public sealed class SoloBoardTest : IDisposable
         App.Run(3);
         App.Stage.Tap("Watch");
         App.Until(() => App.Stage.Has("AdScreen/Room") || Tick());
+        if (!isKnown)
+            App.Connection.NextCut = static _ => Cut.BeforeRequest;
         App.Run(11);
         // It is his before he closes the scene, as he may end the game there.
-        App.Until(() => IsMoveOwed || Tick());
+        if (isKnown)
+            App.Until(() => IsMoveOwed || Tick());
         App.Connection.NextCut = static _ => Cut.BeforeRequest;
         App.Stage.Tap("AdScreen/Close");
-        App.Until(() => App.Stage.HasText("Your move is waiting") || Tick());
+        App.Until(() => App.Stage.HasText(isKnown ? "On its way" : "Your move is waiting") || Tick());
         App.Connection.NextCut = static _ => Cut.None;
         App.Stage.Tap(text: "OK");
-        App.Run(1);
-        App.Stage.Tap(text: "Take your move");
+        if (!isKnown)
+        {
+            App.Run(1);
+            App.Stage.Tap(text: "Take your move");
+        }
         UntilState(GameboardUIState.Idle);
         Assert.Equal("1 move left", App.Stage.Text("MovesLeft/Count"));
         Assert.False(IsMoveOwed);

@@ -24,7 +24,9 @@ public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
     public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type, bool onlyNew) =>
         Post<LeaderboardRewardResponse>(
             "leaderboard/reward",
-            new { type = type.GetEnumStringValue(), only_new = onlyNew }
+            new { type = type.GetEnumStringValue(), only_new = onlyNew },
+            // The game looks by itself whether there is something new.
+            with: onlyNew ? Quietly : null
         );
 
     public Task<ServiceClientResult<EmptyResponse>> OptOut() =>
