@@ -10,6 +10,9 @@ namespace Lexaloo.Tests;
 /// </summary>
 internal sealed partial class SilentTaps
 {
+    /// <summary>What was closing as the finger came down has gone by then, and no page that says to wait has come yet.</summary>
+    private const double Lull = 0.4;
+
     /// <summary>Half a second, and a sign has to come in.</summary>
     private const double LongestSilence = 0.8;
 
@@ -62,7 +65,15 @@ internal sealed partial class SilentTaps
     private void Check()
     {
         _cause.Value = null;
-        if (_last is not { } tap || _stage.Stage.Time.RealNow - tap.Time is var silence && silence < LongestSilence)
+        if (_last is not { } tap)
+            return;
+        var silence = _stage.Stage.Time.RealNow - tap.Time;
+        if (silence >= Lull && !tap.IsLulled)
+        {
+            tap.Before.IntersectWith(Look());
+            tap.IsLulled = true;
+        }
+        if (silence < LongestSilence)
             return;
         if (tap.FindWait() is not { } url)
         {
@@ -105,6 +116,9 @@ internal sealed partial class SilentTaps
     private sealed record Tap(string Path, double Time, HashSet<string> Before)
     {
         private readonly List<Wait> _waits = [];
+
+        /// <summary>Whether only that counts as seen before which was there all the time.</summary>
+        public bool IsLulled { get; set; }
 
         public HashSet<string> Then { get; set; } = [];
 

@@ -38,6 +38,7 @@ public sealed partial class TestGame : IDisposable
     private readonly Outside? _outside;
     private readonly ManualTime? _frames;
     private TimeSpan _passed;
+    private bool _isAsleep;
     private readonly List<string> _errors = [];
     private bool _expectsErrors;
 
@@ -287,8 +288,9 @@ public sealed partial class TestGame : IDisposable
     public void Sleep(TimeSpan time)
     {
         Machine.Sleep(time);
-        _passed -= time;
+        _isAsleep = true;
         Stage.Frame(time);
+        _isAsleep = false;
     }
 
     /// <summary>Plays on until it is so. The back end answers in its own time.</summary>
@@ -366,7 +368,9 @@ public sealed partial class TestGame : IDisposable
             // What was asked for a player comes to nothing from the moment on in which he logs out.
             login.IsInLogoutFlow.ChangedValue += (_, _) => ExpectErrors();
         }
-        _passed += TimeSpan.FromSeconds(seconds);
+        // Timers stand still in a sleep, and the machine's clock knows of it already.
+        if (!_isAsleep)
+            _passed += TimeSpan.FromSeconds(seconds);
         if (IsBusy)
             return;
         // As with any clock, what is due comes from another thread, and the game hears of it with this frame.

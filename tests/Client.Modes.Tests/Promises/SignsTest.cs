@@ -59,6 +59,21 @@ public sealed partial class SignsTest : IDisposable
         Assert.False(hasFlickered);
     }
 
+    [Fact]
+    public void Who_wants_to_buy_is_told_to_wait_until_the_store_asks_him()
+    {
+        _game = new TestGame();
+        Deeds.Begin(Game);
+        Game.Tap("StoreHomeTab");
+        Game.Until(() => Game.Stage.CanTap("CoinPack_01/Buy"));
+        Game.Settle();
+        SlowLine.Steady = 1.5;
+        Game.Stage.Tap("CoinPack_01/Buy");
+        Game.Stage.Run(Soon);
+        Assert.True(Game.Stage.HasText(Page));
+        Game.Until(() => Game.Stage.CanTap("PurchaseSheet/Screen/Panel/Cancel"));
+    }
+
     /// <summary>Takes some minutes.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(All))]
