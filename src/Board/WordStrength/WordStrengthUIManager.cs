@@ -98,7 +98,8 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
 
     private async Task PurchaseBackupPackage()
     {
-        if (_isPaying)
+        // Another device may have begun his time while he read the question.
+        if (_isPaying || _meter.IsActive)
             return;
         _isPaying = true;
         try
