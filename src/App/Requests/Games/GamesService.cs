@@ -52,8 +52,9 @@ public sealed class GamesService(IQSRService service) : HqxClient(service), IGam
         );
     }
 
+    /// <summary>The player waits for the board that opens with it, if one does.</summary>
     public Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game, NewGame? wish = null) =>
-        Post<GameResponse>("games", game, with: wish is null ? null : MustArrive(wish, inTurn: true));
+        Post<GameResponse>("games", game, with: wish is null ? Quietly : MustArrive(wish, inTurn: true, isQuiet: true));
 
     public Task<ServiceClientResult<GameResponse>> UpdateGame(
         long gameId,
