@@ -10,8 +10,6 @@ public sealed class GuildsJoinButtonViewModel
         IEventSubscriber<GuildCurrentInvitesChangedEvent>,
         IEventSubscriber<GuildsUserRequestsChangedEvent>
 {
-    private const string FullDialogId = "ClubsFullDialog";
-
     private GuildModel? _guild;
     private Task _joining = Task.CompletedTask;
 

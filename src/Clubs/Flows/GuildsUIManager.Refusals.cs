@@ -1,4 +1,3 @@
-using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Guilds;
 
 namespace Lexaloo.Clubs;

@@ -1,5 +1,4 @@
 using Brisko.Core.Tasks;
-using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Enumerations;

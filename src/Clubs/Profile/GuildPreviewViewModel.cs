@@ -1,5 +1,4 @@
 using Brisko.Core.Util;
-using Brisko.Plenk.Services.Guilds;
 using Lexaloo.People;
 
 namespace Lexaloo.Clubs;

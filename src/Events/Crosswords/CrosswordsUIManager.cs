@@ -202,9 +202,6 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     private Task ShowInterstitial() => _ads()?.ShowInterstitial(null, "Crosswords") ?? Task.CompletedTask;
 
-    private async Task<bool> FetchStatus() =>
-        await _crosswords.FetchCurrentPuzzleStatusAsync(force: false).WrapWithLoadingPage(_dialogs);
-
     private async Task<bool> LoadCurrentPuzzleDefinitionAsync()
     {
         using var wait = _dialogs.Waits.Begin();

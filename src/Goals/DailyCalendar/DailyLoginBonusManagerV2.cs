@@ -2,7 +2,6 @@ using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Goals;
 

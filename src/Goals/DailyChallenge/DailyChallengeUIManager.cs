@@ -1,4 +1,3 @@
-using Brisko.Core.Tasks;
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Simulation;

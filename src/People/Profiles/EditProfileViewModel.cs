@@ -1,5 +1,4 @@
 using Lexaloo.Common.Scenes;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Text;
 
 namespace Lexaloo.People;

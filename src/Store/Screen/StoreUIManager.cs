@@ -1,5 +1,3 @@
-using Brisko.Core.Tasks;
-
 namespace Lexaloo.Store;
 
 /// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>

@@ -1,7 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Tasks;
-using Lightbox;
 
 namespace Lexaloo.Ui;
 

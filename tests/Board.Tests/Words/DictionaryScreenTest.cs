@@ -1,8 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Game;
-using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
 

@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 

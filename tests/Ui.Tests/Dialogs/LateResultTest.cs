@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Ui;
 

@@ -1,5 +1,4 @@
 using Lexaloo.Common.CrashReports;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
