@@ -156,7 +156,11 @@ public sealed partial class GuildsDailyPuzzleManager
         await GrantInitialPackageIfNeeded();
     }
 
-    protected override void DoLogout() => _isLoggedIn = PuzzleFetched.Value = false;
+    protected override void DoLogout()
+    {
+        _isLoggedIn = PuzzleFetched.Value = false;
+        (_judged, _judging) = (null, null);
+    }
 
     private T Setting<T>(string variable, T otherwise)
         where T : notnull =>
