@@ -14,10 +14,8 @@ public sealed partial class GuildsUIManager
             GuildError.GuildIsFull => _dialogs.SpawnStandardDialog("ClubsFullDialog"),
             GuildError.GuildNotFound or GuildError.GuildIsInactive => _dialogs.SpawnStandardDialog("ClubsGoneDialog"),
             GuildError.Internal => _dialogs.SpawnFailureDialog(_guilds.WhenMembershipKnown),
-            _ when _guilds.IsRemoved => null,
-            GuildError.GuildMemberNotFound or GuildError.PlayerNotInGuild => _dialogs.SpawnStandardDialog(
-                "ClubsMemberGoneDialog"
-            ),
+            GuildError.PlayerNotInGuild => null,
+            GuildError.GuildMemberNotFound => _dialogs.SpawnStandardDialog("ClubsMemberGoneDialog"),
             _ => _dialogs.SpawnStandardErrorDialog(),
         };
     }

@@ -175,7 +175,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
         var picked = _selected.ToList();
         var failed = await Guilds.InvitePlayersToGuildAsync([.. picked.Select(static user => user.BriskoAccountId)]);
         IsWaiting = false;
-        if (!this.IsAlive())
+        if (!this.IsAlive() || !Guilds.IsInGuild)
             return;
         // Whom no invitation has reached can be asked again.
         _selected.RemoveAll(user => !failed.ContainsKey(user.BriskoAccountId));

@@ -39,9 +39,10 @@ public sealed partial class GuildsManager
     public Task WhenFetched() =>
         Task.WhenAny(HasCompletedInitialGuildFetch.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
 
-    /// <summary>Fetches the player's club anew, with its members.</summary>
-    public Task RefreshCurrentGuild() =>
-        IsInGuild ? SetCurrentGuildAndRefreshAsync(CurrentValidGuildId) : Task.CompletedTask;
+    /// <summary>
+    /// Fetches the player's club anew, with its members. If it isn't his any more, he learns that, though no news of it came.
+    /// </summary>
+    public Task RefreshCurrentGuild() => IsInGuild ? _fetching.Begin() : Task.CompletedTask;
 
     /// <exception cref="GuildErrorException">There is none, or no answer.</exception>
     public async Task<GuildModel> FetchGuildFullAsync(GuildId guildId)

@@ -31,6 +31,8 @@ public sealed partial class GuildsManager
     {
         var id = CurrentValidGuildId;
         var outcomes = await Task.WhenAll([.. players.Select(player => Invite(player, id))]);
+        if (outcomes.Any(static outcome => outcome.Error == GuildError.PermissionDenied))
+            await RefreshCurrentGuild();
         return outcomes
             .Where(static outcome => outcome.Error is not null)
             .ToDictionary(static outcome => outcome.Player, static outcome => outcome.Error!.Value);

@@ -11,11 +11,6 @@ public sealed partial class GuildsManager
     /// <summary>Who asks to join the player's club.</summary>
     public ObservableList<GuildJoinInfo<Pid>> CurrentGuildRequests { get; } = [];
 
-    /// <summary>The player is told that he isn't in his club any more, or will be at once: it has answered without him.</summary>
-    public bool IsRemoved =>
-        RemovedFromGuildName.Value is not null
-        || CurrentGuild is { Members.Count: > 0 } guild && guild.FindMember(CurrentValidPid) is null;
-
     public async Task FetchCurrentGuildRequestsAsync()
     {
         var id = CurrentValidGuildId;
@@ -69,11 +64,22 @@ public sealed partial class GuildsManager
         if (answer.ResponseValue?.Club is { } club && news == _news)
             Take(club);
         var look = LookAgain(id);
-        if (answer.Verdict != Verdict.Open)
-            GuildsUtils.ValueOrThrow(answer, methodName);
-        else
+        if (answer.Verdict == Verdict.Open)
             // Perhaps it is done all the same.
             await look;
+        else
+            try
+            {
+                GuildsUtils.ValueOrThrow(answer, methodName);
+            }
+            // Who isn't in the club any more may do nothing there, and perhaps nobody has told him yet.
+            catch (GuildErrorException e) when (e.GuildError == GuildError.PermissionDenied)
+            {
+                await RefreshCurrentGuild();
+                if (Model.CurrentGuildId == id)
+                    throw;
+                throw new GuildErrorException(GuildError.PlayerNotInGuild, e.Message);
+            }
         return answer.Verdict;
     }
 

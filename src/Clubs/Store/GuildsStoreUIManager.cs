@@ -142,7 +142,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         {
             if (answer.Verdict == Verdict.Refused)
                 await _guilds.RefreshCurrentGuild();
-            _dialogs.SpawnVerdictDialog(answer.Verdict, isSeen: _guilds.IsRemoved);
+            _dialogs.SpawnVerdictDialog(answer.Verdict, isSeen: !_guilds.IsInGuild);
             return;
         }
         ShowBought(item, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);

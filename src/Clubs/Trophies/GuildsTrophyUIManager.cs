@@ -129,7 +129,7 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
         if (result.IsSuccessful || _trophies.TrophyBoostExpirationTimestampSeconds > end)
             ShouldShowTrophyBoostPurchasedAnimation.Value = true;
         else if (result.Verdict != Verdict.Refused || _store.CanPay(package.CoinCost, "guilds_trophy_boost"))
-            _dialogs.SpawnVerdictDialog(result.Verdict, isSeen: _guilds.IsRemoved);
+            _dialogs.SpawnVerdictDialog(result.Verdict, isSeen: !_guilds.IsInGuild);
     }
 
     protected override void InitializeDefaults() => ShouldShowTrophyBoostPurchasedAnimation.Value = false;

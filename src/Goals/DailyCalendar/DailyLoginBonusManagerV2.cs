@@ -118,7 +118,8 @@ public sealed class DailyLoginBonusManagerV2
             Save();
         }
         else
-            ShowError(answer.Verdict);
+            // Only a gift whose day is long over is refused.
+            ShowError(answer.Verdict, refused: "LoginGiftLateDialog");
         // What is open may be asked for once more.
         if (answer.Verdict != Verdict.Open)
             await _fetching.Begin();
@@ -199,10 +200,10 @@ public sealed class DailyLoginBonusManagerV2
             LookWhetherOutdated();
     }
 
-    private void ShowError(Verdict verdict)
+    private void ShowError(Verdict verdict, string? refused = null)
     {
         if (verdict == Verdict.Refused)
             DailyLoginBonusV2Taxonomy.ErrorViewed();
-        _dialogs.SpawnVerdictDialog(verdict);
+        _dialogs.SpawnVerdictDialog(verdict, refused);
     }
 }

@@ -1,6 +1,9 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Clubs;
 using Lexaloo.Game;
+using Lexaloo.Ui;
+using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
 
@@ -41,6 +44,32 @@ public sealed class SomebodyFasterTest
         game.Until(() => begun.IsGameOver);
         game.Settle();
         Assert.False(game.Stage.HasText("That didn’t work"));
+    }
+
+    [Theory]
+    [InlineData("the clubs' store")]
+    [InlineData("double trophies")]
+    [InlineData("an officer")]
+    [InlineData("an invited friend")]
+    public void Whom_no_news_of_his_removal_has_reached_hears_of_it_as_he_does_something_in_the_club(string name)
+    {
+        var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
+        var isCut = false;
+        using var game = new TestGame(time: deed.Time) { CutsLine = () => isCut };
+        deed.Begin(game);
+        game.Settle();
+        isCut = true;
+        var player = ModelRoot.Instance!.LoginManager.HqxId;
+        game.Backend.Do(call => BackendClubs.Leave(call, BackendClubs.FindOf(call, player)!, player, isRemoved: true))
+            .Finish();
+        game.Settle();
+        Assert.True(ModelRoot.Instance!.GuildsManager.IsInGuild);
+
+        deed.Tap(game);
+        game.Until(() => game.Stage.HasText("You’re not in the club anymore"));
+        game.Tap("StandardDialog/Primary");
+        game.Settle();
+        Assert.False(ModelRoot.Instance!.DialogManager.HasDialogs);
     }
 
     /// <summary>Everybody else leaves, and clubs without members close. No client is told.</summary>

@@ -61,6 +61,22 @@ public sealed class DailyCalendarTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_shuts_the_lid_as_he_takes_a_gift_reads_a_week_later_that_its_day_is_over()
+    {
+        Begin();
+        _app.Answers.Lost = request =>
+        {
+            if (request.RequestId != "post_daily_login_calendar_rewards")
+                return Loss.Nothing;
+            _app.Answers.Lost = null;
+            _app.Clock.Advance(TimeSpan.FromDays(8));
+            return Loss.Nothing;
+        };
+        _app.Stage.Tap("Claim");
+        _app.Until(() => _app.Stage.HasText("The day of that gift is over. Today’s is waiting for you."));
+    }
+
+    [Fact]
     public void The_next_gift_waits_as_soon_as_the_day_turns()
     {
         Begin();
