@@ -53,7 +53,7 @@ public sealed class PromisesTest : IDisposable
     private void Keeps(string name, string mishap)
     {
         var deed = Find(name);
-        _game = new TestGame(time: deed.Time);
+        _game = deed.MakeGame();
         deed.Begin(Game);
         Game.Settle();
         var before = Count(deed);
