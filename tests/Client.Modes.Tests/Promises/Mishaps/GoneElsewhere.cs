@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
