@@ -27,19 +27,20 @@ public sealed class LateLines(TransportFactoryBase lines, SlowLine slow) : Trans
 
         public override async Task<TransportReadResult> Read(Memory<byte> buffer)
         {
-            var next = TakeNext();
+            var next = AwaitNews();
             // Who asks for more has done with what came before.
             LetGo();
-            var read = await next;
-            await slow.Travel("heard");
+            var news = await next;
+            await slow.Travel("heard", SlowLine.Lag);
             Keep();
-            return read;
+            // What was told in the same moment arrives with it.
+            return news.IsSuccessful ? await line.Read(buffer) : news;
 
-            async Task<TransportReadResult> TakeNext()
+            async Task<TransportReadResult> AwaitNews()
             {
-                var taken = await line.Read(buffer).ConfigureAwait(false);
+                var news = await line.Read(Memory<byte>.Empty).ConfigureAwait(false);
                 slow.Take();
-                return taken;
+                return news;
             }
         }
 

@@ -22,7 +22,8 @@ internal static partial class AccountPlay
     {
         var loggingOut = ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
         game.Until(() => loggingOut.IsCompleted);
-        Assert.True(loggingOut.GetAwaiter().GetResult(), "Something couldn't be sent.");
+        var waiting = ModelRoot.Instance!.Managers.OfType<IWaitingToSend>().Where(static one => one.HasSomethingToSend);
+        Assert.True(loggingOut.GetAwaiter().GetResult(), $"Something couldn't be sent: {string.Join(' ', waiting)}");
     }
 
     extension(TestGame game)

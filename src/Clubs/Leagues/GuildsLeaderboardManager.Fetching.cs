@@ -85,24 +85,17 @@ public sealed partial class GuildsLeaderboardManager
     {
         if (!_isEnabled.Value || !_guilds.HasValidCurrentGuild || _guilds.CurrentGuild is not { } guild)
             return true;
-        var (isFetched, league) = await FetchLeague(guild);
-        if (!isFetched)
-            return false;
-        if (league is null or { IsExpired: true } || HasMissedRanking(guild, league))
+        var (areFetched, league, members) = await FetchBoards(guild);
+        if (areFetched && (league is null or { IsExpired: true } || HasMissedRanking(guild, league)))
         {
             if (!await PerformRollover(guild))
                 return false;
-            (isFetched, league) = await FetchLeague(guild);
-            if (!isFetched)
-                return false;
+            (areFetched, league, members) = await FetchBoards(guild);
         }
-        var (areFetched, members) = await FetchMembers(guild);
         // The player has another club by now.
         if (guild != _guilds.CurrentGuild)
             return true;
-        if (!areFetched)
-            return false;
-        if (!await FetchUnknownGuilds(league))
+        if (!areFetched || !await FetchUnknownGuilds(league))
             return false;
         _rankedPeriod = guild.Meta.GuildLeaderboard?.LastEvaluationPeriod ?? 0;
         _fetchedAt = TimeUtils.ServerUnix();
@@ -129,6 +122,16 @@ public sealed partial class GuildsLeaderboardManager
         guild.Update(meta);
         _guilds.CurrentGuildMetaUpdatedObservable.Trigger();
         return true;
+    }
+
+    /// <summary>Asks for both at once, as the player waits for his trophies.</summary>
+    private async Task<(bool AreFetched, LeaderboardModel? League, LeaderboardModel? Members)> FetchBoards(
+        GuildModel guild
+    )
+    {
+        var asked = FetchMembers(guild);
+        var (league, members) = (await FetchLeague(guild), await asked);
+        return (league.IsFetched && members.IsFetched, league.Board, members.Board);
     }
 
     private async Task<(bool IsFetched, LeaderboardModel? Board)> FetchLeague(GuildModel guild)

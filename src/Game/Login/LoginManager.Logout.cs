@@ -90,10 +90,12 @@ public sealed partial class LoginManager
     {
         var end = TaskUtil.Delay(LongestSending);
         List<IWaitingToSend> tried = [];
+        var tries = 0;
         while (true)
         {
             var waiting = _waitingToSend().Where(static sender => sender.HasSomethingToSend).ToList();
-            if (waiting.Count == 0 || end.IsCompleted || waiting.SequenceEqual(tried))
+            tries = waiting.SequenceEqual(tried) ? tries + 1 : 1;
+            if (waiting.Count == 0 || end.IsCompleted || tries > 2)
                 return waiting.Count == 0;
             await Task.WhenAny(Task.WhenAll(waiting.Select(static sender => sender.SendNow())), end);
             tried = waiting;

@@ -202,11 +202,14 @@ public sealed partial class IAPManager
         var told = GrantOf(transaction).Task;
         try
         {
-            // The back end may have told it by itself.
-            if (told.IsCompleted)
-                return await told;
-            if (await Ask() is { } granted)
-                return granted;
+            // The back end tells it by itself, too, mostly in the moment of its answer.
+            if (!told.IsCompleted)
+            {
+                var asked = Ask();
+                await Task.WhenAny((Task)told, asked);
+                if (!told.IsCompleted && await asked is { } granted)
+                    return granted;
+            }
             await Task.WhenAny(told, TaskUtil.Delay(HubletAwaitTimeout));
             return told.IsCompleted ? await told : await Ask();
         }

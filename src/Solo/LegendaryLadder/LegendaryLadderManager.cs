@@ -24,6 +24,9 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     private readonly Alarm _end;
     private readonly Outbox _outbox;
 
+    /// <summary>As of the last news of the event.</summary>
+    private readonly Observable<bool> _hasRun = new(false);
+
     /// <summary>A run has begun that isn't known here, so it looks as if one had to be paid for.</summary>
     private bool _lacksRun;
 
@@ -151,13 +154,15 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     protected override void DoLogout()
     {
         _end.Cancel();
-        (_lacksRun, _coinsBack) = (false, 0);
+        (_lacksRun, _coinsBack, _hasRun.Value) = (false, 0, false);
     }
 
     private async Task<bool> LearnOfRun()
     {
-        // The back end has mostly told of it by then.
-        _lacksRun = !IsRunOpen && !await FetchChallengeForUpdate();
+        // The back end tells of it by itself, too, mostly in the moment of its answer. What comes first will do.
+        var fetched = IsRunOpen ? Task.FromResult(true) : FetchChallengeForUpdate();
+        await Task.WhenAny(fetched, _hasRun.WhenValueIsTrueAsync());
+        _lacksRun = !IsRunOpen && !await fetched;
         return !_lacksRun;
     }
 
@@ -165,6 +170,7 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     private void Follow()
     {
         _coinsBack = UserGoalData?.CoinsBack ?? _coinsBack;
+        _hasRun.Value = IsRunOpen;
         ScheduleEnd();
         TellLists();
     }

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Client.Gallery;
 using Lexaloo.Game;
 using Lightbox;
 
@@ -20,7 +21,10 @@ internal static class AccountDeeds
             Return = LeaveLanguages,
         },
         Switch("notices of messages", "When somebody writes", Belonging.ChatNotices, -1),
-        Switch("personal ads", "Personalized ads", Belonging.PersonalAds, 1),
+        Switch("personal ads", "Personalized ads", Belonging.PersonalAds, 1) with
+        {
+            Door = Door.OfferWall,
+        },
         Switch("tile styles hidden", "Show tile styles", Belonging.ShownStyles, -1),
     ];
 

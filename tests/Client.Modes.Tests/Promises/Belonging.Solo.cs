@@ -36,7 +36,7 @@ internal sealed partial record Belonging
     /// <summary>On the ladder of every second week.</summary>
     public static readonly Belonging Runs = new(
         "runs",
-        static root => root.LegendaryLadderManager.IsRunOpen ? 1 : 0,
+        static root => root.LegendaryLadderManager is { HasBegun: true, IsRunComplete: false } ? 1 : 0,
         static (call, player) =>
             call.Data.Number($"select count(*) from ladder_runs where player = {player.Value} and not is_over") ?? 0
     );

@@ -37,6 +37,7 @@ internal static class ClubDeeds
             (Belonging.Coins, 50)
         )
         {
+            Hurry = LetIn,
             Waits = true,
             Return = LookAtClub,
         },
@@ -115,6 +116,9 @@ internal static class ClubDeeds
         game.Backend.Do(static call => call.Data.Run($"update clubs set door = {GuildInviteStatus.Closed}"));
         game.OpenClubs();
     }
+
+    private static void LetIn(TestGame game) =>
+        game.Backend.Do(static call => call.Feature<Schedule>().Hasten(call, "clubs.answer"));
 
     private static void OpenInvitation(TestGame game)
     {

@@ -76,7 +76,8 @@ internal static class GameDeeds
     private static void TakeMove(TestGame game)
     {
         game.Until(() =>
-            Root is { AllManagersInitialized.Value: true } && (game.Stage.Has("Rack") || game.Stage.CanTap("NewGame"))
+            Root is { AllManagersInitialized.Value: true }
+            && (game.Stage.Has("Rack") || game.Stage.CanTap("GamesHomeTab"))
         );
         game.Settle();
         if (

@@ -63,13 +63,7 @@ internal static class HelperDeeds
         {
             Life = TimeSpan.FromHours(2),
         },
-        new(
-            "better letters",
-            GameDeeds.OpenSoloGame,
-            Deeds.Tap("TileBoost"),
-            (Belonging.Boosts, -1),
-            (Belonging.Steps, 1)
-        ),
+        new("better letters", ReadAboutBoost, Deeds.Tap("Cta"), (Belonging.Boosts, -1), (Belonging.Steps, 1)),
         new("ice", ChooseSquareToFreeze, Deeds.Tap("Freeze"), (Belonging.Freezes, -1), (Belonging.Ice, 1)),
         new("coins for a helper", OpenHelper, Deeds.Tap("Cta"), (Belonging.Coins, -30)),
     ];
@@ -88,6 +82,13 @@ internal static class HelperDeeds
     {
         game.BeginFirstGame();
         game.Tap("Helpers/WordClue");
+        game.Until(() => game.Stage.Has("Cta"));
+    }
+
+    private static void ReadAboutBoost(TestGame game)
+    {
+        GameDeeds.OpenSoloGame(game);
+        game.Tap("TileBoost");
         game.Until(() => game.Stage.Has("Cta"));
     }
 

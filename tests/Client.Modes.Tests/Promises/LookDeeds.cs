@@ -27,7 +27,12 @@ internal static class LookDeeds
             (Belonging.WornTiles, 1)
         ),
         new("the next tile style", OpenStyles, static game => game.TapText("Candy"), (Belonging.NextStyle, 1)),
-        new("a tile style for one game", ChooseGame, PutOnInGame, (Belonging.TilesInGames, 1)),
+        new(
+            "a tile style for one game",
+            ChooseStyleInGame,
+            static game => game.TapText("Oak"),
+            (Belonging.TilesInGames, 1)
+        ),
         new("a frame", ChooseFrame, Deeds.Tap("PutOn"), (Belonging.Frame, 1)),
     ];
 
@@ -61,7 +66,7 @@ internal static class LookDeeds
         game.Until(() => game.Stage.HasText("Candy"));
     }
 
-    private static void ChooseGame(TestGame game)
+    private static void ChooseStyleInGame(TestGame game)
     {
         game.BeginFirstGame();
         var player = Root.UserManager.CurrentUserId;
@@ -71,12 +76,10 @@ internal static class LookDeeds
             .Finish();
         var known = Root.CustomTilesManager.FetchUserData();
         game.Until(() => known.IsCompleted);
+        game.Tap("Tools/More");
+        game.Tap("Menu/TileStyles");
+        game.Until(() => game.Stage.HasText("Oak"));
     }
-
-    private static void PutOnInGame(TestGame game) =>
-        _ = Root.CustomTilesManager.EquipCustomTileSetAsync(
-            new(Style, ((GameModel)BoardPlay.Board.Simulation.Game).Id, "gameboard")
-        );
 
     private static void ChooseFrame(TestGame game)
     {

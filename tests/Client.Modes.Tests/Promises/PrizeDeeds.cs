@@ -12,6 +12,8 @@ namespace Lexaloo.Tests;
 /// <summary>What is won or given.</summary>
 internal static class PrizeDeeds
 {
+    private const string StandingsResult = "LeaderboardResult/Screen/Panel/Continue";
+
     public static readonly Deed[] All =
     [
         new("a goal's keys", ReachGoal, Deeds.Tap("GoalBanner/Claim"), (Belonging.Keys, 30))
@@ -32,6 +34,7 @@ internal static class PrizeDeeds
             (Belonging.StandingsPrizes, 1)
         )
         {
+            Hurry = static game => _ = game.Stage.CanTap(StandingsResult) && game.Stage.Tap(StandingsResult),
             Return = LookAtStandings,
             Life = TimeSpan.FromDays(7),
         },
@@ -56,7 +59,11 @@ internal static class PrizeDeeds
             Deeds.Tap("Bar/Back"),
             (Belonging.Coins, 10),
             (Belonging.Swaps, 1)
-        ),
+        )
+        {
+            // It comes among his games.
+            Return = static game => _ = game.Stage.CanTap("GamesHomeTab") && game.Stage.Tap("GamesHomeTab"),
+        },
         new("a day's box", FindBox, Deeds.Tap("DailyChallengeModeCard"), (Belonging.Boxes, -1)),
         new("the daily gift", OpenGift, Deeds.Tap("Week/Claim"), (Belonging.DailyGifts, 1)),
         new(
@@ -118,22 +125,14 @@ internal static class PrizeDeeds
 
     private static void LookAtStandings(TestGame game)
     {
-        // A season may have ended meanwhile. It says good-bye first, and the next one greets him.
-        game.Until(() => game.Stage.CanTap("GamesHomeTab") || game.Stage.CanTap("SeasonEnd/Screen/Panel/Ok"));
-        game.Settle();
-        while (Root.DialogManager.HasDialogs)
-        {
-            game.Back();
-            game.Settle();
-        }
-        game.Tap("GamesHomeTab");
-        game.Tap("StandingsHomeTab");
-        const string result = "LeaderboardResult/Screen/Panel/Continue";
+        // Where he has gone on meanwhile, the result has come already. It comes again until he has read it.
+        ClubDeeds.ComeTo(game, "GamesHomeTab");
+        ClubDeeds.ComeTo(game, "StandingsHomeTab");
         // A game that ended without a warning may not know that he has read the introduction.
-        game.Until(() => game.Stage.Has(result) || game.Stage.HasText("Got it"));
-        if (!game.Stage.Has(result))
+        game.Until(() => game.Stage.Has(StandingsResult) || game.Stage.HasText("Got it"));
+        if (!game.Stage.Has(StandingsResult))
             game.TapText("Got it");
-        game.Tap(result);
+        game.Tap(StandingsResult);
     }
 
     public static void OpenSeason(TestGame game)

@@ -14,7 +14,7 @@ public sealed class PromisesTest : IDisposable
 
     private TestGame Game => _game!;
 
-    /// <summary>One deed, one purchase and one prize.</summary>
+    /// <summary>One deed, one purchase and one prize, and one whose answer leaves something else to send.</summary>
     public static TheoryData<string, string> Few =>
         [
             .. Combine(
@@ -22,6 +22,7 @@ public sealed class PromisesTest : IDisposable
                 Mishap.All.Except(Mishap.WhileWaiting)
             ),
             .. Combine(["crossword help"], Mishap.WhileWaiting),
+            ("a club that has to be asked", nameof(LoggedOutAtOnce)),
         ];
 
     public static TheoryData<string, string> All =>
@@ -53,7 +54,7 @@ public sealed class PromisesTest : IDisposable
     private void Keeps(string name, string mishap)
     {
         var deed = Find(name);
-        _game = new TestGame(time: deed.Time);
+        _game = deed.MakeGame();
         deed.Begin(Game);
         Game.Settle();
         var before = Count(deed);

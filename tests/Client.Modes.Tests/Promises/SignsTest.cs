@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -85,10 +86,19 @@ public sealed partial class SignsTest : IDisposable
         // The mascot breathes, and clocks go on.
         var restless = Look().Except(before).Select(PlaceOf).ToHashSet();
         before = Look();
+        var (colors, had) = (FindColors(), deed.Count(Game));
         SlowLine.Steady = 1.5;
         deed.Tap(Game);
         Game.Stage.Run(Soon);
-        Assert.Contains(Look().Except(before), line => !restless.Contains(PlaceOf(line)));
+        // It may have lain below what he has tapped on.
+        if (Game.Stage.HasText(Page))
+            return;
+        var now = Look();
+        var signs = now.Except(before);
+        // Where he has it at once, what he has tapped on may only close, or change its colour.
+        if (deed.IsDone(Game, had))
+            signs = signs.Concat(before.Except(now)).Concat(FindColors().Except(colors));
+        Assert.Contains(signs, line => !restless.Contains(PlaceOf(line)));
     }
 
     private static bool IsMeterOn => ModelRoot.Instance!.WordStrengthManager.IsActive;
@@ -96,7 +106,7 @@ public sealed partial class SignsTest : IDisposable
     private Deed Begin(string name)
     {
         var deed = Deeds.All.Single(deed => deed.Name == name);
-        _game = new TestGame(time: deed.Time);
+        _game = deed.MakeGame();
         deed.Begin(Game);
         Game.Settle();
         return deed;
@@ -105,6 +115,15 @@ public sealed partial class SignsTest : IDisposable
     /// <summary>What can be touched isn't seen.</summary>
     private string[] Look() =>
         [.. Game.Stage.Describe().Split('\n').Select(static line => Touchability().Replace(line, ""))];
+
+    /// <summary>Of whatever takes a click.</summary>
+    private string[] FindColors() =>
+        [
+            .. Game
+                .Stage.FindButtons()
+                .SelectMany(static button => button.Below<Picture>())
+                .Select(static picture => $"{picture.Object.Path}  {picture.Color}"),
+        ];
 
     private static string PlaceOf(string line) => line.Split("  ")[0];
 

@@ -63,6 +63,7 @@ internal static class SoloDeeds
             (Belonging.Runs, 1)
         )
         {
+            Hurry = PickPower,
             Time = LastDayOfPowers,
             ComesToNothingLate = true,
         },
@@ -175,6 +176,14 @@ internal static class SoloDeeds
         game.PlayOnLadder();
         game.Until(() => game.Stage.HasText("Take it"));
         game.Tap("Card1");
+    }
+
+    private static void PickPower(TestGame game)
+    {
+        if (game.Stage.CanTapText("Take it"))
+            game.Stage.Tap(text: "Take it");
+        else if (game.Stage.CanTap("Card1"))
+            game.Stage.Tap("Card1");
     }
 
     /// <summary>The top is one word away.</summary>

@@ -17,7 +17,7 @@ public sealed class SomebodyFasterTest
     public void He_reads_the_reason(string name, string reason)
     {
         var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
-        using var game = new TestGame(time: deed.Time);
+        using var game = deed.MakeGame();
         deed.Begin(game);
         game.Settle();
         game.Backend.Do(EmptyClubs);
@@ -30,7 +30,7 @@ public sealed class SomebodyFasterTest
     public void Whoever_reminds_somebody_who_has_just_given_up_sees_that()
     {
         var deed = Array.Find(Deeds.All, static deed => deed.Name == "a reminder")!;
-        using var game = new TestGame(time: deed.Time);
+        using var game = deed.MakeGame();
         deed.Begin(game);
         game.Settle();
         var begun = ModelRoot.Instance!.GamesManager.ActiveGames.Single(static game =>
@@ -55,7 +55,8 @@ public sealed class SomebodyFasterTest
     {
         var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
         var isCut = false;
-        using var game = new TestGame(time: deed.Time) { CutsLine = () => isCut };
+        using var game = deed.MakeGame();
+        game.CutsLine = () => isCut;
         deed.Begin(game);
         game.Settle();
         isCut = true;

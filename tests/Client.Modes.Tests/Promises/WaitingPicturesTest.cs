@@ -95,7 +95,7 @@ public sealed class WaitingPicturesTest
 
     private static TestGame Begin(Deed deed)
     {
-        var game = new TestGame(time: deed.Time);
+        var game = deed.MakeGame();
         if (Environment.GetEnvironmentVariable("SCREEN") is { } screen)
             game.Device =
                 screen.Split('x') is [var width, var height]

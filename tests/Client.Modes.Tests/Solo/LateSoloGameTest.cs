@@ -13,7 +13,7 @@ public sealed class LateSoloGameTest : IDisposable
     public void Whose_next_game_came_late_goes_on_to_it_from_the_result_of_the_last()
     {
         var deed = Deeds.All.Single(static deed => deed.Name == "a solo game for a ticket");
-        _game = new TestGame(time: deed.Time);
+        _game = deed.MakeGame();
         deed.Begin(_game);
         using var expected = new RecordedLog();
         _game.Tap("Next");

@@ -15,7 +15,7 @@ public sealed class LateSoloWordTest : IDisposable
     public void Whose_word_comes_after_the_end_of_its_game_is_told_once_and_with_whom_he_played(string word)
     {
         var deed = Deeds.All.Single(deed => deed.Name == word);
-        _game = new TestGame(time: deed.Time);
+        _game = deed.MakeGame();
         deed.Begin(_game);
         _game.Settle();
         var opponent = _game.Stage.Text("Header/Opponent/Name");

@@ -13,7 +13,8 @@ public sealed class WonBoxTest : IDisposable
     public void Whose_stars_bring_a_box_is_led_to_it_from_the_result(bool hasLine)
     {
         var deed = Deeds.All.Single(static deed => deed.Name == "the stars of a solo game");
-        _game = new TestGame(time: deed.Time) { CutsLine = () => !hasLine };
+        _game = deed.MakeGame();
+        _game.CutsLine = () => !hasLine;
         deed.Begin(_game);
         deed.Tap(_game);
         _game.Until(() => _game.Stage.Has("ToLadder"));

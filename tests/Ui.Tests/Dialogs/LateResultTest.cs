@@ -13,7 +13,11 @@ public sealed class LateResultTest : DialogTest
         </Template>
         """;
 
-    public LateResultTest() => Add<ResultViewModel>();
+    public LateResultTest()
+    {
+        Add<ResultViewModel>();
+        Add<AskingViewModel>();
+    }
 
     [Theory]
     [InlineData(false, new[] { "ResultViewModel" }, new[] { "ResultViewModel" })]
@@ -34,15 +38,54 @@ public sealed class LateResultTest : DialogTest
         Assert.Equal(after, Names);
     }
 
+    [Fact]
+    public void Nor_does_what_a_dialog_has_asked_for_as_it_appeared()
+    {
+        var menu = Show<MenuViewModel>(Menu);
+        menu.AsksInDialog = true;
+        Stage.Tap("Ask");
+        Stage.Run(1);
+        Dialogs.DialogStack.GetDialog<AskingViewModel>()!.Close();
+        Stage.Run(1);
+        Stage.Tap("GoOn");
+        Stage.Run(1);
+        menu.Answer.SetResult();
+        Stage.Run(2);
+        Assert.Equal(["FirstViewModel"], Names);
+    }
+
     private string[] Names => [.. Shown.Select(static dialog => dialog!.Get<DialogViewModelBase>()!.GetType().Name)];
 
     private sealed class ResultViewModel : NotedViewModel;
+
+    private sealed class AskingViewModel : NotedViewModel
+    {
+        private MenuViewModel? _menu;
+
+        public override void TweenInComplete() => _menu!.ShowResult();
+
+        protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+        {
+            _menu = (MenuViewModel)data[0]!;
+            base.InitializeInternal(parent, data);
+        }
+    }
 
     private sealed class MenuViewModel : ViewModelBase
     {
         public TaskCompletionSource Answer { get; } = new();
 
-        public async void Ask()
+        public bool AsksInDialog { get; set; }
+
+        public void Ask()
+        {
+            if (AsksInDialog)
+                ModelRoot.DialogManager.SpawnDialogWithData<AskingViewModel>(this);
+            else
+                ShowResult();
+        }
+
+        public async void ShowResult()
         {
             await Answer.Task;
             ModelRoot.DialogManager.SpawnDialogWithData<ResultViewModel>();

@@ -10,5 +10,6 @@ internal sealed class DoneTheNextThing : GoneElsewhere
     {
         const string heart = "FriendCell_05/Face/Favorite";
         game.Until(() => game.Stage.CanTap(heart) && game.Stage.Tap(heart));
+        game.Tap("FavoritesFtue/Screen/Panel/Ok");
     }
 }

@@ -1,3 +1,5 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -12,11 +14,22 @@ internal class GoneElsewhere : Mishap
         SlowLine.Steady = Way;
         deed.Tap(game);
         var (end, nextStep) = (game.Clock.GetUtcNow().AddSeconds(4 * Way), game.Clock.GetUtcNow());
+        var root = ModelRoot.Instance!;
         game.Until(() =>
         {
+            deed.Hurry?.Invoke(game);
             if (game.Stage.CanTap("FriendsHomeTab"))
-                return game.Stage.Tap("FriendsHomeTab");
-            if (game.Clock.GetUtcNow() >= nextStep)
+            {
+                // What was on its way may still lead him off again.
+                if (
+                    root.NavigationManager is
+                    { CurrentRoute.Value.RouteName: NavigationRoute.Friends, IsNavigating.Value: false }
+                )
+                    return true;
+                game.Stage.Tap("FriendsHomeTab");
+            }
+            // What comes meanwhile takes no keys until he has paused.
+            else if (game.Clock.GetUtcNow() >= nextStep && root.DialogManager.DialogStack.TakesKeys)
             {
                 nextStep = game.Clock.GetUtcNow().AddSeconds(0.3);
                 game.Stage.Press(Key.Back);
