@@ -29,9 +29,9 @@ public sealed class WonRacesTest : IDisposable
     [InlineData(3, 0, "for a smaller box.", true)]
     public void Whoever_has_won_all_races_reads_what_is_left_to_win(int wins, int most, string news, bool goesOn)
     {
-        _app.Clock.Advance(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero) - _app.Clock.GetUtcNow());
         var race = _app.Get<DoziRodoManager>();
         _ = (_app.Get<DoziRodoUIManager>(), _app.Get<ExternalAssetManager>());
+        _app.Clock.Advance(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero) - _app.Clock.GetUtcNow());
         _app.Play();
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.DoziRodo);
         _app.Until(() => race.IsChallengeActive);
