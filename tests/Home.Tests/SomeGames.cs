@@ -24,6 +24,8 @@ internal sealed class SomeGames(TestApp app)
     )
     {
         var users = app.Get<UserManager>();
+        var other = users.GetOrAddUser(new HqxId(opponent), UserGroup.CurrentOpponents);
+        other.BriskoAccountId = new(opponent);
         var now = TimeUtils.ServerDateTime().AddHours(-hoursAgo);
         var game = new GameModel
         {
@@ -34,7 +36,7 @@ internal sealed class SomeGames(TestApp app)
             CurrentMoveUserId = users.CurrentUserId,
             ServerMovesCount = moves,
         };
-        game.Users.AddRange([users.CurrentUser!, users.GetOrAddUser(new HqxId(opponent), UserGroup.CurrentOpponents)]);
+        game.Users.AddRange([users.CurrentUser!, other]);
         for (var i = 0; i < moves; i++)
             game.Moves.Add(
                 new MoveData

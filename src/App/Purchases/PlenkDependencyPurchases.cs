@@ -36,6 +36,8 @@ public sealed class PlenkDependencyPurchases
         plenkBuilder.SetFactory(kit => ReadCatalog(kit.Get<IShippedFiles>()));
         PlenkDependencyPaymentsIapEngine.SetPurchaser(plenkBuilder, static kit => new RenewedLoginClient(
             kit.Get<ServiceClientLexaNetworkAppId>(),
+            // Whoever buys sees to it that the session is good for a while.
+            static () => Task.CompletedTask,
             kit.Get<ITaskDelayProvider>()
         ));
     }

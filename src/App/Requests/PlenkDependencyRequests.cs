@@ -20,9 +20,6 @@ public sealed class PlenkDependencyRequests
     {
         plenkBuilder.Set(new QSRServiceSettings());
         plenkBuilder.Set<ITaskDelayProvider>(new TaskDelayProvider());
-        plenkBuilder.AddDecorator<ServiceClientBase>(
-            (kit, client) => new RenewedLoginClient(client, kit.Get<ITaskDelayProvider>())
-        );
         plenkBuilder.Set(new NetworkCallCoordinator());
         plenkBuilder.SetFactory(kit => new NetworkCallConfig(kit.Get<PreferencesBase>(), kit.Get<IEventBus>()));
         plenkBuilder.SetFactory(kit => new TelemetryHandleFactory(kit.Get<PreferencesBase>(), TimeUtil.Clock));

@@ -1,5 +1,6 @@
 using Brisko.Core.Net;
 using Brisko.Core.QLogger;
+using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
@@ -12,6 +13,9 @@ public sealed partial class QSRService
     private const int BelowMinVersionErrorCode = 418;
     private const int NotFound = 404;
     private const int MinServiceTimeoutSeconds = 5;
+
+    /// <summary>What took longer was answered before the device slept, and has the date of then.</summary>
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromMinutes(1);
 
     // Whoever asks in nobody's name still names a session, so that the client takes none of its own.
     private static readonly ServiceSession Nobody = new(null, new(1), default, default, null);
@@ -28,7 +32,7 @@ public sealed partial class QSRService
         var (attempts, timeouts) = (0, 0);
         while (true)
         {
-            var clockWishes = TimeUtils.OffsetWishes;
+            var (clockWishes, asked) = (TimeUtils.OffsetWishes, TimeUtil.Clock.GetTimestamp());
             var answer = await client.RequestString(
                 uri,
                 method,
@@ -39,7 +43,11 @@ public sealed partial class QSRService
             );
             if (answer.IsSuccessful)
             {
-                if (method != WebMethod.Delete && clockWishes == TimeUtils.OffsetWishes)
+                if (
+                    method != WebMethod.Delete
+                    && clockWishes == TimeUtils.OffsetWishes
+                    && TimeUtil.Clock.GetElapsedTime(asked) < LongestAnswer
+                )
                     ParseServerDate(answer.Response);
                 return await Read<T>(answer, request);
             }

@@ -5,13 +5,17 @@ using Lexaloo.Common.Tasks;
 namespace Lexaloo.App;
 
 /// <summary>
-/// Asks once more in the same player's name when his login has run out, as it does in a long sleep. The refusal has set off
-/// a new one, and the back end has done nothing yet.
+/// Logs the player in anew before it asks something in his name, when his login has run out, as it does in a long sleep. If
+/// only the back end knows that, it asks once more: the refusal has set off a new login, and nothing is done yet.
 /// </summary>
-public sealed class RenewedLoginClient(ServiceClientBase client, ITaskDelayProvider delays) : ServiceClientBase
+/// <param name="renew">Tries once, and asks nothing in the player's name for it.</param>
+public sealed class RenewedLoginClient(ServiceClientBase client, Func<Task> renew, ITaskDelayProvider delays)
+    : ServiceClientBase
 {
     /// <summary>On a slow line it takes several answers.</summary>
     private static readonly TimeSpan LongestRenewal = TimeSpan.FromSeconds(30);
+
+    private Task _renewal = Task.CompletedTask;
 
     public override event EventHandler? SessionExpired
     {
@@ -48,7 +52,14 @@ public sealed class RenewedLoginClient(ServiceClientBase client, ITaskDelayProvi
         IReadOnlyDictionary<string, string>? headers = null
     )
     {
-        var (player, token) = (Session?.PlayerId, Session?.Token);
+        var player = Session?.PlayerId;
+        if (overrideSession is null && Session is { HasRunOut: true })
+        {
+            await Renew();
+            if (Session?.PlayerId != player)
+                return ServiceClientUtils.LoggedOut<string>();
+        }
+        var token = Session?.Token;
         var answer = await Ask();
         if (overrideSession is not null || token is null || !HasExpired(answer.Response))
             return answer;
@@ -72,6 +83,9 @@ public sealed class RenewedLoginClient(ServiceClientBase client, ITaskDelayProvi
     private static bool HasExpired(IWebResponse? refusal) =>
         refusal is { Status: 403 }
         && TuxilErrorUtils.GetTuxilError(refusal) is TuxilError.AuthExpired or TuxilError.AuthInvalidated;
+
+    /// <summary>Once for all who wait for it.</summary>
+    private Task Renew() => _renewal.IsCompleted ? _renewal = renew() : _renewal;
 
     /// <summary>Ends as soon as there is another token.</summary>
     private async Task WaitForRenewal(string token)

@@ -109,10 +109,6 @@ public sealed class ConfigManager : PersistentInjectableBase
         {
             Log<ConfigManager>.Error(e, "Exception during configs fetch!");
         }
-        finally
-        {
-            _firstFetch.TrySetResult();
-        }
         return null;
     }
 
@@ -156,13 +152,22 @@ public sealed class ConfigManager : PersistentInjectableBase
             storage.SaveThrottleMillis = CurrentConfiguration.LocalStorageSaveThrottleMillis;
         _updatedAt = TimeUtils.ServerUnix();
         _updatedFromServer.Value = true;
+        _firstFetch.TrySetResult();
         GameEventBus.Instance.Dispatch(new ConfigUpdatedEvent(CurrentConfiguration, document.GetManifestCollection()));
     }
 
     private async Task<bool> FetchWhenOnline()
     {
-        // Before it, nobody knows. It doesn't come when the app ends first.
-        return await _connection.WaitForFirstCheck()
-            && (!IsOutdated || _isOnline.Value && await FetchConfig() is not null);
+        if (!IsOutdated)
+            return true;
+        // Until the first check ends, nobody knows whether there is a connection. It doesn't end when the app ends first.
+        var firstCheck = _connection.WaitForFirstCheck();
+        if (!firstCheck.IsCompleted && await FetchConfig() is not null)
+            return true;
+        if (!await firstCheck || !_isOnline.Value)
+            return false;
+        var document = await FetchConfig();
+        _firstFetch.TrySetResult();
+        return document is not null;
     }
 }

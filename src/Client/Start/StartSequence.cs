@@ -119,6 +119,8 @@ internal sealed class StartSequence : IDisposable
         await Step("localStorage", ReadModels);
         await Step("modelRoot", MakeManagers);
         var root = Root!;
+        if (_place.Backend.IsFound)
+            root.PlenkSession.BeginToAuthenticate();
         LoadingProfiler.Instance.BeginLoadingStep("awaitConfig");
         await AtMost(Patience, root.ConfigManager.FirstFetch);
         await WaitForConnection();

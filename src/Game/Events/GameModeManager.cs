@@ -53,6 +53,7 @@ public sealed class GameModeManager : InjectableBase, IGamesListFeature
         SessionEvents.Add<GameModeSectionNeedsUpdateEvent>(Update);
         SessionEvents.Add<WillPullToRefreshGamesEvent>(Update);
         SessionEvents.Add(Update, [.. _features().Select(static feature => feature.IsDayKnown)]);
+        Update();
         return Task.CompletedTask;
     }
 

@@ -4,6 +4,7 @@ using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Json;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
@@ -114,7 +115,10 @@ public sealed class InboxManager
 
     protected override async Task DoLogin()
     {
-        await Task.WhenAll(_users.WhenCurrentUser, _experiments.WhenNetworkDataAvailable);
+        await Task.WhenAll(_users.WhenCurrentUser, _experiments.IsCachedDataAvailable.WhenValueIsTrueAsync());
+        // Its place is kept where there was one before.
+        _isEnabled.Value = Read("enabled", false);
+        await _experiments.WhenNetworkDataAvailable;
         _isEnabled.Value = Read("enabled", false);
         Tell();
         await UpdateMessages();

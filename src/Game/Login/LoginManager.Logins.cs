@@ -74,7 +74,7 @@ public sealed partial class LoginManager
 
     /// <summary>Asks for an address, with which the player then logs in.</summary>
     /// <param name="beginsAnew">
-    /// Asked once the address is proved: whether it gets a player of its own, and the guest of this device stays one.
+    /// Asked once the address is proved: whether it has or gets a player of its own, and the guest of this device stays one.
     /// </param>
     public Task<LoginResult> AttachWithUnverifiedEmail(Func<bool>? beginsAnew = null) =>
         Attach(AuthenticationMethod.BriskoEmailUnverified, beginsAnew);

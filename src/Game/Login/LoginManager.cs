@@ -108,6 +108,12 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         _states.ChangeState(LoginState.Locked);
     }
 
+    protected override void InitializeDefaults()
+    {
+        base.InitializeDefaults();
+        _asked = default;
+    }
+
     protected override void Dispose(bool disposing)
     {
         _session.Session.Changed -= HandleSessionChanged;

@@ -4,6 +4,7 @@ using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Game;
 
@@ -36,5 +37,13 @@ public sealed class PlenkDependencyLogin : Plenk.Dependency<PlenkDependencyAuthe
             kit.Get<ServiceClientBase>(),
             kit.Get<NetworkCallCoordinator>()
         ));
+        plenkBuilder.AddDecorator<ServiceClientBase>(
+            (kit, client) =>
+                new RenewedLoginClient(
+                    client,
+                    () => kit.Get<PlenkSession>().Authenticate(isPatient: false),
+                    kit.Get<ITaskDelayProvider>()
+                )
+        );
     }
 }

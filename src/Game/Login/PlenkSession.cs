@@ -26,6 +26,7 @@ public sealed class PlenkSession : IDisposable
     private readonly Observable<ServiceSession?> _session = new();
     private readonly Observable<UserAccount?> _userAccount = new();
     private readonly Observable<GameAccount?> _gameAccount = new();
+    private Task<Result<AccountDetails, LoginErrorInfo>>? _begun;
     private Task<Result<LogoutError>>? _logout;
     private bool _isDisposed;
 
@@ -54,6 +55,12 @@ public sealed class PlenkSession : IDisposable
 
     public Pid Pid => _session.Value?.PlayerId ?? default;
 
+    /// <summary>
+    /// For the start, which has other things to wait for meanwhile. <see cref="Authenticate"/> goes on with it, and begins anew
+    /// if it has failed.
+    /// </summary>
+    public void BeginToAuthenticate() => _begun = _flow.Login(frictionlessRecover: true);
+
     /// <summary>Logs in with the last account of this device, or a new one.</summary>
     /// <param name="isPatient">Waits for a connection where there is none, instead of leading on without a session.</param>
     public async Task Authenticate(bool isPatient = true)
@@ -64,7 +71,7 @@ public sealed class PlenkSession : IDisposable
             await _logout!;
         for (var attempt = 1; !_isDisposed; attempt++)
         {
-            var result = await _flow.Login(frictionlessRecover: true);
+            var result = await FinishLogin();
             Update();
             if (result.IsSuccessful)
             {
@@ -114,6 +121,15 @@ public sealed class PlenkSession : IDisposable
         _isDisposed = true;
         _client.Ready -= HandleReady;
         _client.SessionExpired -= HandleSessionExpired;
+    }
+
+    private async Task<Result<AccountDetails, LoginErrorInfo>> FinishLogin()
+    {
+        var begun = _begun;
+        _begun = null;
+        return begun is not null && await begun is { IsSuccessful: true } login
+            ? login
+            : await _flow.Login(frictionlessRecover: true);
     }
 
     private async Task<Result<LogoutError>> LogOutAsync(bool isLocked)

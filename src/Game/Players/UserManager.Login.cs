@@ -98,6 +98,8 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
             Save();
         }
         _isLoginDone = true;
+        // Whoever has played here needn't wait for the latest.
+        _areStatsLoaded = _stats.GetStatsModel(CurrentUserId) is not null;
         UpdateReadiness();
         await Task.WhenAll(_ownData.Select(request => request.Begin()));
     }

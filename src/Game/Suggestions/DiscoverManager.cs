@@ -1,7 +1,7 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
+using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
@@ -14,10 +14,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Game;
 
 /// <summary>Suggests others to play with.</summary>
-public sealed partial class DiscoverManager
-    : InjectableBaseWithModel<DiscoverManagerModel>,
-        IGamesListFeature,
-        IEventSubscriber<WarmLaunchedEvent>
+public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverManagerModel>, IGamesListFeature
 {
     private const int FirstCells = 3;
 
@@ -39,6 +36,7 @@ public sealed partial class DiscoverManager
     private readonly Func<DynamicLinkManager?> _links;
     private readonly IProtoDatabase _rows;
     private readonly RepeatedRequest _fetching;
+    private readonly Alarm _midnight;
 
     /// <summary>Matches for whom another one was asked for, and on which day.</summary>
     private readonly HashSet<(HqxId, DateTime)> _replaced = [];
@@ -58,6 +56,7 @@ public sealed partial class DiscoverManager
         Func<IAutoStartFriends?> autoStart,
         Func<DynamicLinkManager?> links,
         IProtoDatabase rows,
+        Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )
     {
@@ -65,6 +64,7 @@ public sealed partial class DiscoverManager
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
         (_autoStart, _links, _layout, _rows, _settings) = (autoStart, links, layout, rows, settings);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
+        _midnight = Own(new Alarm(scheduler));
         HasAsked = Own(new Knowledge(isOnline));
         HasAsked.Changed += static (_, _) => GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, settings, layout);
@@ -165,27 +165,21 @@ public sealed partial class DiscoverManager
             Fetch();
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData)
-    {
-        if (WantsMatch)
-            HasAsked.Value = false;
-        if (!DiscoverUsers.Any() || WantsMatch || WantsAutoStartFriends)
-            Fetch();
-    }
-
     protected override async Task DoLogin()
     {
         SessionEvents.Add<AutoStartFriendsNeedFetchEvents>(Fetch);
-        SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<WarmLaunchedEvent>(FetchWhatIsMissing);
         SessionEvents.Add<UserLocaleChangedEvent>(Fetch);
         SessionEvents.Add<GamesUpdatedEvent>(ReplaceMatch);
         SessionEvents.Add<UsersUpdatedEvent>(ReplaceMatch);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
+        AwaitMidnight();
         await Ask();
     }
 
     protected override void DoLogout()
     {
+        _midnight.Cancel();
         HasAsked.Value = false;
         _replaced.Clear();
     }
@@ -227,6 +221,25 @@ public sealed partial class DiscoverManager
             Fetch();
     }
 
+    /// <summary>The next match of the day may be there after a sleep, or while the player looks on.</summary>
+    private void AwaitMidnight()
+    {
+        var midnight = TimeUtils.MidnightNextDay(TimeUtils.ServerDateTime());
+        _midnight.SetFor(TimeUtils.DateTimeToTimestampMS(DateTime.SpecifyKind(midnight, DateTimeKind.Utc)), () =>
+        {
+            AwaitMidnight();
+            FetchWhatIsMissing();
+        });
+    }
+
+    private void FetchWhatIsMissing()
+    {
+        if (WantsMatch)
+            HasAsked.Value = false;
+        if (!DiscoverUsers.Any() || WantsMatch || WantsAutoStartFriends)
+            Fetch();
+    }
+
     private void Fetch() => Ask().DoNotAwait(Log<DiscoverManager>.Instance);
 
     private async Task Ask()
@@ -248,7 +261,8 @@ public sealed partial class DiscoverManager
         await _settings.SendNow();
         if (_settings.HasSomethingToSend)
             return false;
-        var answer = await _service.FetchDiscoverCandidates(MakeRequest(self));
+        var request = MakeRequest(self);
+        var answer = await _service.FetchDiscoverCandidates(request);
         // The answer belongs to whoever asked.
         if (self != _users.CurrentUser || ServiceClientUtils.IsLoggedOutResult(answer))
             return true;
@@ -276,8 +290,8 @@ public sealed partial class DiscoverManager
         await _statistics.FetchUserStats(Model.DiscoverCandidateIds);
         GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-        // Home doesn't wait for what was asked for meanwhile.
-        HasAsked.Value = self == _users.CurrentUser;
+        // Home doesn't wait for what was asked for meanwhile, unless that is the next day's match.
+        HasAsked.Value = self == _users.CurrentUser && (request.MotdSort is not null || !WantsMatch);
         return true;
     }
 

@@ -42,6 +42,7 @@ public static class SuggestionManagers
                 root.Find<IAutoStartFriends>,
                 root.Find<DynamicLinkManager>,
                 root.Plenk.Get<IProtoDatabase>(),
+                root.RealtimeScheduler,
                 root.IsOnline
             ))
             .Add(static root => new PickMyMatchUIManager(

@@ -6,8 +6,8 @@ public sealed class PickMyMatchGameViewModel : ViewModelBase
     private Task _picking = Task.CompletedTask;
     private bool _wasShown;
 
-    /// <summary>The place is kept for it, or for the match of the day.</summary>
-    public static bool IsAwaited => ModelRoot.PickMyMatchUIManager.IsAwaited;
+    /// <summary>The place is kept for it, or for the match of the day, which takes it when the list is next looked at.</summary>
+    public static bool IsAwaited => ModelRoot.PickMyMatchUIManager is { IsAwaited: true } or { Items.Count: 0 };
 
     public void CellClicked()
     {

@@ -112,17 +112,27 @@ public sealed partial class LoginUIManager
     )
     {
         _isLoggingIn.Value = true;
-        var (wasGuest, player) = (_login.IsGuestUser, _login.HqxId);
+        _beginsAnew = false;
+        var (wasGuest, player, pid) = (_login.IsGuestUser, _login.HqxId, _login.Pid);
         try
         {
             var result = await login();
+            var isOwner = _beginsAnew && _newAddress is null;
+            // He goes on as the player to whom the login belongs. A guest's own games stay on this device.
             if (!result.IsSuccessful && FindConflict(result.ErrorInfo.Error) is { } conflict)
-                (result, afterLogin) = (await LoginAsOwner(conflict, fromLoginScreen), null);
+                (result, afterLogin, isOwner) = (
+                    await _login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials, MayLoseUnsent),
+                    null,
+                    true
+                );
             if (!result.IsSuccessful)
                 return Report(
                     result.ErrorInfo.Error.Match(_ => new(LoginError.UnresolvableAttachConflict), e => e),
                     isSaidByScreen: method == AuthenticationMethod.BriskoEmailPassword
                 );
+            _newAddress = null;
+            if (isOwner)
+                LoginTaxonomy.TrackGuestAuthAssociateLoginWithVridChange(pid.Value, fromLoginScreen);
             if (method != null)
                 GameEventBus.Instance.Dispatch(new GuestAuthNewAttachSuccessEvent());
             _dialogs.CloseAllEligibleDialogs(animateOut: true);
@@ -153,19 +163,6 @@ public sealed partial class LoginUIManager
             MessageLocKey = "guest_auth_games_kept",
             Icon = AssetRef.Of("icons/check-circle"),
         }.Show();
-
-    /// <summary>Goes on as the player to whom the login belongs. A guest's own games stay on this device.</summary>
-    private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsOwner(
-        AttachConflict conflict,
-        bool fromLoginScreen
-    )
-    {
-        var before = _login.Pid.Value;
-        var result = await _login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials, MayLoseUnsent);
-        if (result.IsSuccessful)
-            LoginTaxonomy.TrackGuestAuthAssociateLoginWithVridChange(before, fromLoginScreen);
-        return result;
-    }
 
     /// <summary>Says what went wrong, unless the player himself ended it.</summary>
     /// <param name="isSaidByScreen">The one that asked stays open, and knows why it failed.</param>

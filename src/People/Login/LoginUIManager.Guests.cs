@@ -5,7 +5,7 @@ namespace Lexaloo.People;
 // What a guest is asked before he leaves his games, and where he may keep them.
 public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGameCapDialogEvent>, IPopupSource
 {
-    /// <summary>The address gets a player of its own, and the guest stays that of this device.</summary>
+    /// <summary>The address has or gets a player of its own, and the guest stays that of this device.</summary>
     private bool _beginsAnew;
 
     /// <summary>The one for which somebody chose that, until he ends the login himself.</summary>
@@ -83,7 +83,11 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
             ShowNoConnection();
             return false;
         }
-        return !hasPlayed.Value || (isInUse.Value ? await MayGoOnAsOwner(email) : await AskWhetherHeWasGuest(email));
+        if (!isInUse.Value)
+            return !hasPlayed.Value || await AskWhetherHeWasGuest(email);
+        // Who plays sends first what waits.
+        _beginsAnew = !_login.IsLoggedIn.Value;
+        return !hasPlayed.Value || await MayGoOnAsOwner(email);
     }
 
     private async Task<bool> MayGoOnAsOwner(string email)

@@ -118,7 +118,8 @@ internal sealed class AuthenticationFlowContext(
             account.InstallCredentials.Identifier
         );
         session.SetPlayerId(player);
-        session.SetToken(account.IrvoToken.Token, account.IrvoToken.ExpiresAt);
+        var token = account.IrvoToken;
+        session.SetToken(token.Token, token.ExpiresAt, token.ExpiresAt - token.IssuedAt);
         return session;
     }
 }

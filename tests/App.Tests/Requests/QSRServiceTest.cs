@@ -26,7 +26,7 @@ public sealed class QSRServiceTest : IDisposable
     {
         TestApp.NewProcess();
         _policies = new NetworkCallConfig(new InMemoryPreferences(), GameEventBus.Instance);
-        _service = With(new RenewedLoginClient(_services, _delays));
+        _service = With(new RenewedLoginClient(_services, static () => Task.CompletedTask, _delays));
     }
 
     public void Dispose()
@@ -90,13 +90,33 @@ public sealed class QSRServiceTest : IDisposable
         Assert.False(asking.IsCompleted);
         _services.SetSession(Session(next, "new"));
         Assert.Equal(status, (await asking).Response!.Status);
+    }
 
-        static ServiceSession Session(long player, string token)
+    [Theory]
+    [InlineData(7, 2)]
+    [InlineData(8, 0)]
+    public async Task What_is_asked_after_a_long_sleep_waits_for_the_same_players_new_login(long next, int requests)
+    {
+        var clock = new TurnedClock(TimeUtil.Clock);
+        TimeUtil.Clock = clock;
+        _services.Answer(200, "{}").SetSession(Session(7, "old"));
+        var (logins, renewal) = (0, new TaskCompletionSource());
+        var client = new RenewedLoginClient(_services, Renew, _delays);
+        clock.Sleep(TimeSpan.FromDays(8));
+        var asking = Task.WhenAll(
+            client.RequestString("games", WebMethod.Get),
+            client.RequestString("ladder", WebMethod.Get)
+        );
+        Assert.Empty(_services.Requests);
+        _services.SetSession(Session(next, "new"));
+        renewal.SetResult();
+        await asking;
+        Assert.Equal((1, requests), (logins, _services.Requests.Count));
+
+        Task Renew()
         {
-            var session = new ServiceSession(null, new(player), default, default, null);
-            session.SetPlayerId(new(player));
-            session.SetToken(token, DateTime.MaxValue);
-            return session;
+            logins++;
+            return renewal.Task;
         }
     }
 
@@ -326,6 +346,14 @@ public sealed class QSRServiceTest : IDisposable
 
     private Task<ServiceClientResult<EmptyResponse>> Post(string path) =>
         _service.Send<EmptyResponse>(Request($"post_{path}"), WebMethod.Post);
+
+    private static ServiceSession Session(long player, string token)
+    {
+        var session = new ServiceSession(null, new(player), default, default, null);
+        session.SetPlayerId(new(player));
+        session.SetToken(token, DateTime.MaxValue, TimeSpan.FromDays(7));
+        return session;
+    }
 
     private async Task<ServiceClientResult<T>> Read<T>(IWebResponse response)
     {

@@ -149,6 +149,28 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         _game.Until(() => Root.MOTDManager.User != before);
     }
 
+    /// <param name="restBefore">In seconds. Without one the last day's answers are still on their way.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(15)]
+    public void After_a_nights_sleep_its_place_waits_for_the_next_one(float restBefore)
+    {
+        _game.BeginFirstGame();
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText("Match of the day"));
+        SlowLine.Steady = 1;
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("Match of the day"));
+        _game.Stage.Run(restBefore);
+        _game.Sleep(TimeSpan.FromHours(30));
+        _game.Until(() => !_game.Stage.HasText("Match of the day"));
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("Quick game"), _game.Stage.Describe());
+            return _game.Stage.HasText("Match of the day");
+        });
+    }
+
     [Fact]
     public void Whoever_wants_to_meet_nobody_new_gets_another_match_in_a_strangers_place()
     {

@@ -22,6 +22,37 @@ public sealed class SlowLoginTest : IDisposable
         _game.Dispose();
     }
 
+    /// <summary>What he has is on the device, and the rest comes while he looks at it.</summary>
+    [Fact]
+    public void Whoever_has_played_here_is_among_his_games_after_one_answer()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Settle();
+        SlowLine.Steady = 2 * Way;
+        _game.Open();
+        AssertHomeAfter(answers: 1);
+    }
+
+    [Fact]
+    public void Whoever_has_games_under_his_address_comes_to_them_four_answers_after_the_code()
+    {
+        _game.Open();
+        _game.LogIn(Ann);
+        _game.UntilHome();
+        _game.LogOut();
+        _game.Tap("Sheet/Email");
+        _game.Tap("Address");
+        Stage.Type(Ann);
+        Stage.Press(Key.Enter);
+        _game.Until(() => Stage.Has("Code"));
+        _game.Settle();
+        SlowLine.Steady = 2 * Way;
+        _game.TypeCode();
+        AssertHomeAfter(answers: 4);
+    }
+
     [Fact]
     public void Who_logs_out_leaves_nothing_to_see_before_the_title_takes_taps()
     {
@@ -92,6 +123,15 @@ public sealed class SlowLoginTest : IDisposable
         SlowLine.Steady = null;
         _game.Tap("Guest");
         _game.UntilHome();
+    }
+
+    /// <summary>The game itself takes a few seconds at the most.</summary>
+    private void AssertHomeAfter(int answers)
+    {
+        var passed = 0.0;
+        Stage.Passing += seconds => passed += seconds;
+        _game.Until(() => Stage.CanTap("GamesHomeTab"));
+        Assert.InRange(passed, 0, (answers + 0.6) * 4 * Way);
     }
 
     /// <summary>Looks each tenth of a second.</summary>
