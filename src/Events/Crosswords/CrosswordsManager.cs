@@ -24,6 +24,9 @@ public sealed partial class CrosswordsManager
     /// <summary>Who asks meanwhile gets the same answer.</summary>
     private Task<bool> _status = Task.FromResult(false);
 
+    /// <inheritdoc cref="_status"/>
+    private Task<bool> _definition = Task.FromResult(false);
+
     /// <summary>The crossword of whose end was told last, and whether it had ended.</summary>
     private (string Puzzle, bool HasEnded)? _told;
 
@@ -123,22 +126,8 @@ public sealed partial class CrosswordsManager
     public Task<bool> FetchCurrentPuzzleStatusAsync(bool force) =>
         _status.IsCompleted ? _status = AskForStatus(force) : _status;
 
-    public async Task<bool> FetchCurrentPuzzleDefinitionAsync()
-    {
-        await _users.WhenCurrentUser;
-        if (!IsCurrentPuzzleStatusFetched)
-            return false;
-        var asked = Model.CurrentGame!;
-        var answer = await _service.FetchPuzzleDefinition(asked.Day);
-        if (Model.CurrentGame != asked || CrosswordsBoardModel.From(answer.ResponseValue?.Puzzle) is not { } board)
-        {
-            Log<CrosswordsManager>.Error("The crossword {0} didn't come: {1}", asked.PuzzleId, answer.ErrorInfo);
-            return false;
-        }
-        asked.BoardModel = board;
-        Save();
-        return true;
-    }
+    public Task<bool> FetchCurrentPuzzleDefinitionAsync() =>
+        _definition.IsCompleted ? _definition = AskForDefinition() : _definition;
 
     /// <summary>Says that the player has solved it.</summary>
     /// <returns>None without a connection, when it is said later.</returns>
@@ -256,6 +245,23 @@ public sealed partial class CrosswordsManager
         }
         Take(status);
         IsDayKnown.Value = true;
+        return true;
+    }
+
+    private async Task<bool> AskForDefinition()
+    {
+        await _users.WhenCurrentUser;
+        if (!IsCurrentPuzzleStatusFetched)
+            return false;
+        var asked = Model.CurrentGame!;
+        var answer = await _service.FetchPuzzleDefinition(asked.Day);
+        if (Model.CurrentGame != asked || CrosswordsBoardModel.From(answer.ResponseValue?.Puzzle) is not { } board)
+        {
+            Log<CrosswordsManager>.Error("The crossword {0} didn't come: {1}", asked.PuzzleId, answer.ErrorInfo);
+            return false;
+        }
+        asked.BoardModel = board;
+        Save();
         return true;
     }
 
