@@ -8,7 +8,8 @@ namespace Lexaloo.Events;
 /// <summary>The small crossword of the day: what the back end says of it, and what the player has written.</summary>
 public sealed partial class CrosswordsManager
     : InjectableBaseWithModel<CrosswordsManagerModel>,
-        IEventSubscriber<DidNavigateEvent>
+        IEventSubscriber<DidNavigateEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private readonly ICrosswordsService _service;
     private readonly UserManager _users;
@@ -20,6 +21,9 @@ public sealed partial class CrosswordsManager
     private readonly RepeatedRequest _fetching;
     private readonly PuzzleNotes _notes;
     private readonly Outbox _outbox;
+
+    /// <summary>The player has chosen one. Whether there are crosswords in it comes with the experiments.</summary>
+    private bool _isLanguageNew;
 
     /// <summary>Who asks meanwhile gets the same answer.</summary>
     private Task<bool> _status = Task.FromResult(false);
@@ -187,6 +191,13 @@ public sealed partial class CrosswordsManager
             FetchStatusDataIfNecessary();
     }
 
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.Crosswords.Name))
+            _isLanguageNew = false;
+        FetchStatusDataIfNecessary();
+    }
+
     protected override async Task DoLogin()
     {
         _told = null;
@@ -195,11 +206,15 @@ public sealed partial class CrosswordsManager
         SessionEvents.Add<DidNavigateEvent>(this);
         // Somebody may have set the clock to another day.
         SessionEvents.Add(FetchStatusDataIfNecessary, _moments);
-        // There are crosswords from now on for who has changed to English.
-        SessionEvents.Add<ExvoExperimentsFetchedEvent>(FetchStatusDataIfNecessary);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add<FirstLanguageChosenEvent>(() =>
+        {
+            _isLanguageNew = true;
+            IsDayKnown.Outdate();
+        });
         if (!IsEnabled)
         {
-            IsDayKnown.GiveUp();
+            IsDayKnown.Value = true;
             return;
         }
         FollowTime();
@@ -217,8 +232,14 @@ public sealed partial class CrosswordsManager
         await SaveNow();
     }
 
+    protected override void DoLogout() => (_isLanguageNew, IsDayKnown.Value) = (false, false);
+
     private void FetchStatusDataIfNecessary()
     {
+        if (_isLanguageNew)
+            return;
+        if (!IsEnabled || IsCurrentPuzzleStatusFetched)
+            IsDayKnown.Value = true;
         if (!IsEnabled)
             return;
         var isFresh = !TimeUtils.IsLongAgo(
@@ -244,7 +265,7 @@ public sealed partial class CrosswordsManager
             return false;
         }
         Take(status);
-        IsDayKnown.Value = true;
+        IsDayKnown.Value = !_isLanguageNew;
         return true;
     }
 

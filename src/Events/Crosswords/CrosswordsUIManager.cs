@@ -60,7 +60,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     public GameModeCardType CardType => GameModeCardType.Crosswords;
 
-    public bool ShouldShowGameModeCard => _crosswords.IsActiveAndReady;
+    public bool ShouldShowGameModeCard => _crosswords.IsActiveAndReady && !IsDayKnown.IsAwaited;
 
     public Knowledge IsDayKnown => _crosswords.IsDayKnown;
 

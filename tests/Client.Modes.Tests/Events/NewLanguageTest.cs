@@ -1,0 +1,33 @@
+namespace Lexaloo.Tests;
+
+public sealed class NewLanguageTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void Who_plays_first_in_another_language_sees_no_more_puzzles_of_the_last()
+    {
+        Deeds.All.Single(static deed => deed.Name == "a language").Begin(_game);
+        _game.Tap("SettingsEditLanguageCell_03");
+        _game.Settle();
+        SlowLine.Steady = 1;
+        _game.Tap("SettingsEditLanguageCell_03/SetDefault");
+        for (; !_game.Stage.CanTap("EventsHomeTab"); _game.Stage.Run(0.3f))
+            _game.Back();
+        _game.Tap("EventsHomeTab");
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("Crossword") || _game.Stage.HasText("In the kitchen"));
+            return _game.Stage.HasText("En la cocina");
+        });
+        // It stays in its place.
+        _game.Stage.Run(10);
+        Assert.False(_game.Stage.HasText("Crossword"));
+    }
+}
