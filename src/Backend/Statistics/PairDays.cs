@@ -56,19 +56,15 @@ internal sealed class PairDays
 
     /// <inheritdoc cref="PlayerRecord.GraphOf"/>
     public Dictionary<string, double> Graph =>
-        PlayerRecord.GraphOf(
-            [.. _days.Select(static day => day.Day)],
-            (day, moves) =>
-                _call.Data.Number(
-                    $"""
-                    select sum(points) from (
-                        select points from plays
-                        where player = {_player.Value} and opponent = {_opponent.Value} and time >= {day}
-                        order by time, rowid limit {moves}
-                    )
-                    """
-                ) ?? 0
-        );
+        PlayerRecord.GraphOf([.. _days.Select(static day => day.Day)], (day, moves) => _call.Data.Number(
+                $"""
+                select sum(points) from (
+                    select points from plays
+                    where player = {_player.Value} and opponent = {_opponent.Value} and time >= {day}
+                    order by time, rowid limit {moves}
+                )
+                """
+            ) ?? 0);
 
     public static void Forget(Call call, HqxId player) =>
         call.Data.Run($"delete from pair_days where player = {player.Value}");
