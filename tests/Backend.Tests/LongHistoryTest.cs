@@ -52,6 +52,8 @@ public sealed class LongHistoryTest : IDisposable
                 drop index games_by_rematch;
                 alter table seats drop column ended;
                 update steps set done = 3 where feature = 'GameStore';
+                drop trigger add_pair_play;
+                drop table pair_days;
                 drop trigger add_result;
                 drop table records;
                 drop view new_guests;
@@ -92,6 +94,9 @@ public sealed class LongHistoryTest : IDisposable
             );
             var withPartner = _games.FindAll(static game => game.Opponent == Partner);
             Assert.Equal(RecountGames(withPartner), DescribeGames((JObject)pair[$"{Player}_{Partner}"]!));
+            // All words were against him.
+            foreach (var sum in (string[])["moveScoreGraph", "dlPlayed"])
+                Assert.Equal($"{stats[$"{Player}"]![sum]}", $"{pair[$"{Player}_{Partner}"]![sum]}");
             backend.Do(call =>
             {
                 Play(call.Data, [0, 1, 60, 120, 180]);

@@ -81,6 +81,22 @@ public sealed class RewardsPassTest : IDisposable
                 .IsPackageInStore(_app.Get<EconomyManager>().GetPackageModel(RewardsPassManager.PremiumPass)!);
     }
 
+    [Fact]
+    public void Tiles_among_the_prizes_get_their_look_as_soon_as_a_new_device_knows_it()
+    {
+        var styles = _app.Get<CustomTilesManager>();
+        styles.Model.StaticData.Clear();
+        OpenPrizes();
+        var own = FaceOfNextTile();
+        _ = styles.FetchCustomTilesData(force: true);
+        _app.Until(() => styles.HasStyles);
+        _app.Run(1);
+        Assert.NotEqual(own, FaceOfNextTile());
+
+        string FaceOfNextTile() =>
+            _app.Stage.Describe().Split('\n').First(static line => line.Contains("PeekThing/Tile/Face"));
+    }
+
     [Theory]
     [InlineData("true")]
     [InlineData("false")]

@@ -18,6 +18,7 @@ public sealed class Knowledge : IReadOnlyObservable<bool>, IDisposable
     private readonly Func<bool> _isRemembered;
     private readonly EventSubscriptions _events = new();
     private bool _mayCome;
+    private bool _isOutdated;
     private int _wait;
 
     /// <param name="isRemembered">Whether this device still has what was said in an earlier session.</param>
@@ -42,6 +43,7 @@ public sealed class Knowledge : IReadOnlyObservable<bool>, IDisposable
             if (field == value)
                 return;
             field = value;
+            _isOutdated &= !value;
             Await();
             Changed?.Invoke(this, null);
             ChangedValue?.Invoke(this, new(!value, value));
@@ -52,7 +54,7 @@ public sealed class Knowledge : IReadOnlyObservable<bool>, IDisposable
     /// Nothing is known of it, and may be at any moment. Ends with the connection, and after some seconds in which no answer
     /// has come.
     /// </summary>
-    public bool IsAwaited => _mayCome && !_isRemembered();
+    public bool IsAwaited => _mayCome && (_isOutdated || !_isRemembered());
 
     /// <summary>Ends when it is known, or isn't awaited any longer.</summary>
     public Task WhenNotAwaited()
@@ -70,6 +72,19 @@ public sealed class Knowledge : IReadOnlyObservable<bool>, IDisposable
             Changed -= HandleChanged;
             end.TrySetResult();
         }
+    }
+
+    /// <summary>The player has changed what it depends on. What this device remembers counts only if no answer comes.</summary>
+    public void Outdate()
+    {
+        _isOutdated = true;
+        if (Value)
+        {
+            Value = false;
+            return;
+        }
+        Await();
+        Changed?.Invoke(this, null);
     }
 
     /// <summary>There was an answer, and it doesn't say.</summary>

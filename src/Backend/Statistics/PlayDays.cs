@@ -76,33 +76,18 @@ internal sealed class PlayDays
 
     public float AveragePoints => Total.Moves == 0 ? 0 : (float)((double)Total.Points / Total.Moves);
 
-    /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
-    public Dictionary<string, double> Graph
-    {
-        get
-        {
-            var days = _call.Data.All(
+    /// <inheritdoc cref="PlayerRecord.GraphOf"/>
+    public Dictionary<string, double> Graph =>
+        PlayerRecord.GraphOf(
+            _call.Data.All(
                 $"""
                 select day, moves, points from play_days
                 where player = {_player.Value} and is_against = 0 and day >= {_since} order by day
                 """,
-                static row => (Start: row.GetInt64(0), Moves: row.GetInt32(1), Points: row.GetInt32(2))
-            );
-            return PlayerRecord.GraphOf(Total.Moves, AverageOfFirst);
-
-            double AverageOfFirst(int count)
-            {
-                var (moves, points) = (0, 0L);
-                foreach (var day in days)
-                {
-                    if (moves + day.Moves >= count)
-                        return (double)(points + AddFirst(day.Start, count - moves)) / count;
-                    (moves, points) = (moves + day.Moves, points + day.Points);
-                }
-                throw new ArgumentOutOfRangeException(nameof(count));
-            }
-        }
-    }
+                static row => new PlayerRecord.Day(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2))
+            ),
+            AddFirst
+        );
 
     public LongestWordResponse? LongestWord => PlayerRecord.LongestWordOf(PlaysOfBestDay(isLongest: true));
 

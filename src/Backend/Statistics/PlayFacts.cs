@@ -72,6 +72,7 @@ internal sealed class PlayFacts : IBackendFeature
                     where email is null and not exists (select 1 from plays where player = accounts.id)
                 """,
             PlayerRecord.Schema,
+            PairDays.Schema,
         ];
 
     public void Map(Routes routes)
@@ -108,24 +109,6 @@ internal sealed class PlayFacts : IBackendFeature
             )
         );
 
-    /// <summary>All that he has laid against one opponent, without the words themselves.</summary>
-    public static List<PlayerRecord.Play> PlaysWith(Call call, HqxId player, HqxId opponent) =>
-        call.Data.All(
-            $"""
-            select game, time, points, tiles, dl, tl, dw, tw from plays
-            where player = {player.Value} and opponent = {opponent.Value} order by time, rowid
-            """,
-            row => new PlayerRecord.Play(
-                opponent,
-                row.GetInt64(0),
-                row.GetInt64(1),
-                row.GetInt32(2),
-                [],
-                row.GetInt32(3),
-                new Squares(row.GetInt32(4), row.GetInt32(5), row.GetInt32(6), row.GetInt32(7))
-            )
-        );
-
     /// <summary>Guests can be made without end. Who has an address or has laid a word is none of them.</summary>
     public static bool IsNewGuest(Call call, HqxId player) =>
         call.Data.Number($"select 1 from new_guests where id = {player.Value}") != null;
@@ -147,6 +130,7 @@ internal sealed class PlayFacts : IBackendFeature
     public void Forget(Call call, HqxId player)
     {
         PlayDays.Forget(call, player);
+        PairDays.Forget(call, player);
         call.Data.Run($"delete from plays where player = 0 and opponent = {player.Value}");
         call.Data.Run($"update plays set player = 0, words = '' where player = {player.Value}");
         call.Data.Run($"delete from played_words where player = {player.Value}");

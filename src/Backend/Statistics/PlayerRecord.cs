@@ -156,20 +156,31 @@ internal sealed class PlayerRecord
         )[0];
 
     /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
-    public static Dictionary<string, double> GraphOf(IReadOnlyList<Play> plays) =>
-        GraphOf(plays.Count, count => plays.Take(count).Average(static play => play.Points));
-
-    /// <param name="averageOfFirst">Of the points of so many moves, from the first one on.</param>
-    /// <inheritdoc cref="GraphOf(IReadOnlyList{Play})"/>
-    public static Dictionary<string, double> GraphOf(int moves, Func<int, double> averageOfFirst) =>
-        moves == 0
+    /// <param name="pointsOfFirst">Those of his first moves on a day, by its beginning and their number.</param>
+    public static Dictionary<string, double> GraphOf(IReadOnlyList<Day> days, Func<long, int, long> pointsOfFirst)
+    {
+        var all = days.Sum(static day => day.Moves);
+        return all == 0
             ? []
             : Enumerable
                 .Range(1, GraphPoints)
                 .ToDictionary(
                     static point => $"{point}",
-                    point => averageOfFirst(Math.Max(point * moves / GraphPoints, 1))
+                    point => AverageOfFirst(Math.Max((int)((long)point * all / GraphPoints), 1))
                 );
+
+        double AverageOfFirst(int count)
+        {
+            var (moves, points) = (0, 0L);
+            foreach (var day in days)
+            {
+                if (moves + day.Moves >= count)
+                    return (double)(points + pointsOfFirst(day.Start, count - moves)) / count;
+                (moves, points) = (moves + day.Moves, points + day.Points);
+            }
+            throw new ArgumentOutOfRangeException(nameof(count));
+        }
+    }
 
     public static LongestWordResponse? LongestWordOf(IEnumerable<Play> plays) =>
         plays
@@ -209,6 +220,9 @@ internal sealed class PlayerRecord
         Squares Squares,
         string Letters = ""
     );
+
+    /// <param name="Start">In seconds of Unix time.</param>
+    internal sealed record Day(long Start, int Moves, long Points);
 
     internal sealed record Result(long Game, long Time, int Score, int OtherScore);
 

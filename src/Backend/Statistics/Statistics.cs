@@ -24,13 +24,12 @@ internal sealed class Statistics : IBackendFeature
     {
         if (IdsIn(call, "users_target") is not [var one, var other])
             return Reply.Refuse(400);
-        // After years these are many, so each is read once for both.
-        var (plays, others) = (PlayFacts.PlaysWith(call, one, other), PlayFacts.PlaysWith(call, other, one));
+        var (ones, others) = (new PairDays(call, one, other), new PairDays(call, other, one));
         return Reply.With(
             new Dictionary<string, HeadToHeadStatsDataResponse>
             {
-                [$"{one}_{other}"] = StatisticsOf(call, one, other, plays, others),
-                [$"{other}_{one}"] = StatisticsOf(call, other, one, others, plays),
+                [$"{one}_{other}"] = StatisticsOf(call, one, other, ones, others),
+                [$"{other}_{one}"] = StatisticsOf(call, other, one, others, ones),
             }
         );
     }
@@ -98,12 +97,12 @@ internal sealed class Statistics : IBackendFeature
         Call call,
         HqxId player,
         HqxId opponent,
-        IReadOnlyList<PlayerRecord.Play> plays,
-        IReadOnlyList<PlayerRecord.Play> theirs
+        PairDays days,
+        PairDays theirs
     )
     {
         var record = new PlayerRecord(call, player, opponent);
-        var shares = Shares(_ => true);
+        var shares = days.Squares.ShareAgainst(theirs.Squares);
         var last = record.LastGame;
         var current = call.Data.Number(
             $"""
@@ -120,26 +119,20 @@ internal sealed class Statistics : IBackendFeature
             CurrentWinStreak = record.CurrentStreak,
             BestWinStreak = record.BestStreak,
             TotalScore = record.TotalScore,
-            MoveScoreGraph = PlayerRecord.GraphOf(plays),
+            MoveScoreGraph = days.Graph,
             DlPlayed = shares.DlPlayed,
             TlPlayed = shares.TlPlayed,
             DwPlayed = shares.DwPlayed,
             TwPlayed = shares.TwPlayed,
             LastGameScoreAgainst = last == null ? null : Score(last.Game, last.Score, last.OtherScore, last.Time),
-            LastGameBonusTiles = last == null ? null : Shares(play => play.Game == last.Game),
+            LastGameBonusTiles = last == null ? null : SharesIn(last.Game),
             CurrentGameScoreAgainst = current is { } game
-                ? Score(game, PointsIn(plays), PointsIn(theirs), call.Unix)
+                ? Score(game, days.In(game).Points, theirs.In(game).Points, call.Unix)
                 : null,
-            CurrentGameBonusTiles = current == null ? null : Shares(play => play.Game == current),
+            CurrentGameBonusTiles = current == null ? null : SharesIn(current.Value),
         };
 
-        int PointsIn(IEnumerable<PlayerRecord.Play> plays) =>
-            plays.Where(play => play.Game == current).Sum(play => play.Points);
-
-        BonusTilesResponse Shares(Func<PlayerRecord.Play, bool> counts) =>
-            Squares
-                .Sum(plays.Where(counts).Select(play => play.Squares))
-                .ShareAgainst(Squares.Sum(theirs.Where(counts).Select(play => play.Squares)));
+        BonusTilesResponse SharesIn(long game) => days.In(game).Squares.ShareAgainst(theirs.In(game).Squares);
 
         GameScoreAgainstResponse Score(long game, int score, int otherScore, long time) =>
             new()

@@ -89,6 +89,8 @@ public sealed partial class WordStrengthManager
     public async Task Activate()
     {
         var (meter, isOwned) = (_remote.Model, ActivationType == WordStrengthActivationType.Free);
+        // Two devices may begin the same time before they hear of each other.
+        var use = $"use_{FreeProductId}_after_{meter.LastActivationTimeMS.Value}";
         meter.LastActivationTimeMS.Value = TimeUtils.ServerUnixMS();
         meter.NumMovesMadeWithoutWordStrengthExpanded.Value = 0;
         meter.ReminderScheduleIndex.Value = 0;
@@ -100,7 +102,8 @@ public sealed partial class WordStrengthManager
             await _economy.UseInventoryItem(
                 queueIfNoNetwork: true,
                 locallyDecrement: true,
-                new UseInventoryItemParams { ProductIdentifier = FreeProductId }
+                new UseInventoryItemParams { ProductIdentifier = FreeProductId },
+                use
             );
     }
 

@@ -111,8 +111,8 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
                 _dialogs.SpawnVerdictDialog(purchase.Verdict, refused: "wsmErrorDialog");
             if (!purchase.IsSuccessful)
                 WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
-            // Somebody else may have logged in meanwhile.
-            else if (_meter.ActivationType == WordStrengthActivationType.Free)
+            // Somebody else may have logged in meanwhile, or another device have begun the player's time.
+            else if (_meter is { IsActive: false, ActivationType: WordStrengthActivationType.Free })
                 await ActivateWordStrengthMeter();
         }
         finally

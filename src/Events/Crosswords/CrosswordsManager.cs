@@ -8,7 +8,8 @@ namespace Lexaloo.Events;
 /// <summary>The small crossword of the day: what the back end says of it, and what the player has written.</summary>
 public sealed partial class CrosswordsManager
     : InjectableBaseWithModel<CrosswordsManagerModel>,
-        IEventSubscriber<DidNavigateEvent>
+        IEventSubscriber<DidNavigateEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private readonly ICrosswordsService _service;
     private readonly UserManager _users;
@@ -21,8 +22,14 @@ public sealed partial class CrosswordsManager
     private readonly PuzzleNotes _notes;
     private readonly Outbox _outbox;
 
+    /// <summary>The player has chosen one. Whether there are crosswords in it comes with the experiments.</summary>
+    private bool _isLanguageNew;
+
     /// <summary>Who asks meanwhile gets the same answer.</summary>
     private Task<bool> _status = Task.FromResult(false);
+
+    /// <inheritdoc cref="_status"/>
+    private Task<bool> _definition = Task.FromResult(false);
 
     /// <summary>The crossword of whose end was told last, and whether it had ended.</summary>
     private (string Puzzle, bool HasEnded)? _told;
@@ -123,22 +130,8 @@ public sealed partial class CrosswordsManager
     public Task<bool> FetchCurrentPuzzleStatusAsync(bool force) =>
         _status.IsCompleted ? _status = AskForStatus(force) : _status;
 
-    public async Task<bool> FetchCurrentPuzzleDefinitionAsync()
-    {
-        await _users.WhenCurrentUser;
-        if (!IsCurrentPuzzleStatusFetched)
-            return false;
-        var asked = Model.CurrentGame!;
-        var answer = await _service.FetchPuzzleDefinition(asked.Day);
-        if (Model.CurrentGame != asked || CrosswordsBoardModel.From(answer.ResponseValue?.Puzzle) is not { } board)
-        {
-            Log<CrosswordsManager>.Error("The crossword {0} didn't come: {1}", asked.PuzzleId, answer.ErrorInfo);
-            return false;
-        }
-        asked.BoardModel = board;
-        Save();
-        return true;
-    }
+    public Task<bool> FetchCurrentPuzzleDefinitionAsync() =>
+        _definition.IsCompleted ? _definition = AskForDefinition() : _definition;
 
     /// <summary>Says that the player has solved it.</summary>
     /// <returns>None without a connection, when it is said later.</returns>
@@ -198,6 +191,13 @@ public sealed partial class CrosswordsManager
             FetchStatusDataIfNecessary();
     }
 
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.Crosswords.Name))
+            _isLanguageNew = false;
+        FetchStatusDataIfNecessary();
+    }
+
     protected override async Task DoLogin()
     {
         _told = null;
@@ -206,11 +206,15 @@ public sealed partial class CrosswordsManager
         SessionEvents.Add<DidNavigateEvent>(this);
         // Somebody may have set the clock to another day.
         SessionEvents.Add(FetchStatusDataIfNecessary, _moments);
-        // There are crosswords from now on for who has changed to English.
-        SessionEvents.Add<ExvoExperimentsFetchedEvent>(FetchStatusDataIfNecessary);
+        SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);
+        SessionEvents.Add<FirstLanguageChosenEvent>(() =>
+        {
+            _isLanguageNew = true;
+            IsDayKnown.Outdate();
+        });
         if (!IsEnabled)
         {
-            IsDayKnown.GiveUp();
+            IsDayKnown.Value = true;
             return;
         }
         FollowTime();
@@ -228,8 +232,14 @@ public sealed partial class CrosswordsManager
         await SaveNow();
     }
 
+    protected override void DoLogout() => (_isLanguageNew, IsDayKnown.Value) = (false, false);
+
     private void FetchStatusDataIfNecessary()
     {
+        if (_isLanguageNew)
+            return;
+        if (!IsEnabled || IsCurrentPuzzleStatusFetched)
+            IsDayKnown.Value = true;
         if (!IsEnabled)
             return;
         var isFresh = !TimeUtils.IsLongAgo(
@@ -255,7 +265,24 @@ public sealed partial class CrosswordsManager
             return false;
         }
         Take(status);
-        IsDayKnown.Value = true;
+        IsDayKnown.Value = !_isLanguageNew;
+        return true;
+    }
+
+    private async Task<bool> AskForDefinition()
+    {
+        await _users.WhenCurrentUser;
+        if (!IsCurrentPuzzleStatusFetched)
+            return false;
+        var asked = Model.CurrentGame!;
+        var answer = await _service.FetchPuzzleDefinition(asked.Day);
+        if (Model.CurrentGame != asked || CrosswordsBoardModel.From(answer.ResponseValue?.Puzzle) is not { } board)
+        {
+            Log<CrosswordsManager>.Error("The crossword {0} didn't come: {1}", asked.PuzzleId, answer.ErrorInfo);
+            return false;
+        }
+        asked.BoardModel = board;
+        Save();
         return true;
     }
 

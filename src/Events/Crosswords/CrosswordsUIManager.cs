@@ -60,7 +60,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
 
     public GameModeCardType CardType => GameModeCardType.Crosswords;
 
-    public bool ShouldShowGameModeCard => _crosswords.IsActiveAndReady;
+    public bool ShouldShowGameModeCard => _crosswords.IsActiveAndReady && !IsDayKnown.IsAwaited;
 
     public Knowledge IsDayKnown => _crosswords.IsDayKnown;
 
@@ -75,6 +75,9 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     /// <summary>Everything that comes before the crossword, and then itself.</summary>
     public async Task BeginCrosswordPuzzleScreenEntryFlowAsync()
     {
+        // It comes while the player reads what crosswords are.
+        if (!_crosswords.IsCurrentPuzzleDefinitionFetched)
+            _crosswords.FetchCurrentPuzzleDefinitionAsync().DoNotAwait(Log<CrosswordsUIManager>.Instance);
         if (!await _flags.IsIntroduced(FtueFlagType.CrosswordsOnePanelFtue).WrapWithLoadingPage(_dialogs))
             await ShowCrosswordsFtueDialogAsync(isFtueFlow: true);
         if (!await IsDefinitionThere())

@@ -287,6 +287,7 @@ public sealed partial class WordSearchManager
         await _users.WhenCurrentUser;
         SessionEvents.Add<WarmLaunchedEvent>(FollowTime);
         SessionEvents.Add<ConfigUpdatedEvent>(this);
+        SessionEvents.Add<FirstLanguageChosenEvent>(IsDayKnown.Outdate);
         SessionEvents.Add<UserLocaleChangedEvent>(() => _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance));
         if (Model.UnsentPuzzleId is { } solved)
         {

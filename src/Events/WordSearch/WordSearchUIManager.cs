@@ -57,7 +57,7 @@ public sealed partial class WordSearchUIManager
 
     public GameModeCardType CardType => GameModeCardType.WordSearch;
 
-    public bool ShouldShowGameModeCard => _wordSearch.IsWordSearchVisible;
+    public bool ShouldShowGameModeCard => _wordSearch.IsWordSearchVisible && !IsDayKnown.IsAwaited;
 
     public Knowledge IsDayKnown => _wordSearch.IsDayKnown;
 

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Game;
@@ -51,6 +52,8 @@ public sealed partial class SettingsManager
     public void UpdateLocalesForUser()
     {
         KeepLocaleChange();
+        if (_users.CurrentUser is { } self && FirstLanguageOf(self) != Model.DefaultLocale)
+            GameEventBus.Instance.Dispatch(FirstLanguageChosenEvent.Instance);
         SendSoon();
         IsLocaleStateDirty = false;
     }
@@ -61,6 +64,9 @@ public sealed partial class SettingsManager
         var enabled = Model.LocaleState.Where(locale => locale.Value).Select(locale => locale.Key.WrapStringEnum());
         Keep(new() { Locale = Model.DefaultLocale.WrapStringEnum(), EnabledLocales = [.. enabled] });
     }
+
+    private static LocaleCode FirstLanguageOf(CurrentUserModel self) =>
+        self.Locale == LocaleCode.GB ? LocaleCode.EN : self.Locale.Value;
 
     private LocaleCode NextEnabledAfter(LocaleCode locale)
     {
@@ -75,7 +81,7 @@ public sealed partial class SettingsManager
     {
         if (Model.Unsent?.Fields?.EnabledLocales is not null)
             return;
-        Model.DefaultLocale = self.Locale == LocaleCode.GB ? LocaleCode.EN : self.Locale.Value;
+        Model.DefaultLocale = FirstLanguageOf(self);
         foreach (var locale in OrderedSupportedLocales)
             Model.LocaleState[locale] = self.EnabledLocales.Any(enabled => enabled == locale);
         // Nobody plays in no language at all.

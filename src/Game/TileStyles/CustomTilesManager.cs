@@ -182,6 +182,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
             Log<CustomTilesManager>.Error("Failed to fetch the tile styles: {0}", answer.ErrorInfo);
             return false;
         }
+        var areNew = !HasStyles;
         foreach (var style in styles)
         {
             if (!Model.StaticData.TryGetValue(style.TilesetId, out var known))
@@ -191,6 +192,9 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         Save();
         if (styles.Count > 0)
             GameEventBus.Instance.Dispatch(new OnCustomTilesFetchedEvent(Model.StaticData.Values));
+        // What the player wears may have been known before.
+        if (areNew)
+            GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
         return true;
     }
 

@@ -38,8 +38,14 @@ public sealed partial class EconomyManager
 
     /// <summary>Uses one without waiting for the back end. If it refuses, the player has it back.</summary>
     /// <param name="queueIfNoNetwork">Whether the use may be told later.</param>
+    /// <param name="key">For what another device may ask for as well. The back end takes one for the same key.</param>
     /// <returns>Whether it counts.</returns>
-    public async Task<bool> UseInventoryItem(bool queueIfNoNetwork, bool locallyDecrement, UseInventoryItemParams use)
+    public async Task<bool> UseInventoryItem(
+        bool queueIfNoNetwork,
+        bool locallyDecrement,
+        UseInventoryItemParams use,
+        string? key = null
+    )
     {
         await WhenInitialized;
         if (!_isOnline.Value && !queueIfNoNetwork)
@@ -47,7 +53,7 @@ public sealed partial class EconomyManager
         var product = use.ProductIdentifier!;
         if (locallyDecrement && !LocallyDecrementInventoryItem(product, dispatchInventoryUpdatedEvent: false))
             return false;
-        Model.PendingInventoryUseRequests.Add(new PendingInventoryUse(NewKey(use), use, locallyDecrement));
+        Model.PendingInventoryUseRequests.Add(new PendingInventoryUse(key ?? NewKey(use), use, locallyDecrement));
         await SaveNow();
         GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([product]));
         Begin(_uses);

@@ -234,6 +234,12 @@ public sealed partial class DailyChallengeManager
         SessionEvents.Add<WarmLaunchedEvent>(LookAtDay);
         SessionEvents.Add<SceneSettledLateEvent>(this);
         SessionEvents.Add<SettingsUpdatedEvent>(this);
+        SessionEvents.Add<FirstLanguageChosenEvent>(() =>
+        {
+            // Who has done today's needs no other boards.
+            if (!IsChallengeComplete)
+                IsDayKnown.Outdate();
+        });
         SessionEvents.Add<UserLocaleChangedEvent>(() =>
             _fetching.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance)
         );

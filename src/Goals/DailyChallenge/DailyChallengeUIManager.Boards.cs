@@ -90,11 +90,10 @@ public sealed partial class DailyChallengeUIManager
             await EnterNextGame("daily_challenge", ShowEndOfBoards);
     }
 
-    /// <summary>The day may have turned a moment ago, and its boards are on their way.</summary>
+    /// <summary>Day or language may have changed a moment ago, and the new boards are on their way.</summary>
     private async Task EnterNextGame(string source, Action otherwise)
     {
-        if (_challenge.NextGame is null)
-            await _challenge.WhenBoardsArentAwaited.WrapWithLoadingPage(_dialogs);
+        await _challenge.WhenBoardsArentAwaited.WrapWithLoadingPage(_dialogs);
         if (_challenge.NextGame is { } next)
             _games.EnterGame(next.GameModel, source);
         else

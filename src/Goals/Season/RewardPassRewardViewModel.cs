@@ -4,7 +4,6 @@ namespace Lexaloo.Goals;
 public sealed class RewardPassRewardViewModel : ViewModelBase
 {
     private RewardsPassRewardModel? _reward;
-    private TileStyleLook _look;
 
     public UserModel? User => ModelRoot.UserManager.CurrentUser;
 
@@ -22,11 +21,11 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
     /// <summary>The tile shows the first one of its style's name.</summary>
     public string Letter => _reward?.Name is { Length: > 0 } name ? name[..1].ToUpperInvariant() : "";
 
-    public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
+    public IAssetRef<Sprite>? TilesetAssetId => Look.Face;
 
-    public Color? LetterLabelColor => _look.Letters;
+    public Color? LetterLabelColor => Look.Letters;
 
-    public Color? PointsLabelColor => _look.Letters;
+    public Color? PointsLabelColor => Look.Letters;
 
     public AssetRef<object>? Icon => IconAt(0);
 
@@ -97,6 +96,9 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
             NotifyPropertyChanged(nameof(State));
     }
 
+    private TileStyleLook Look =>
+        TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(_reward?.FirstProductIdentifier));
+
     private AssetRef<object>? IconAt(int place) =>
         _reward?.Package.PackageProducts.ElementAtOrDefault(place)?.Product.ClientDefinition?.IconRef;
 
@@ -104,7 +106,8 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _reward = data.FirstOrDefault() as RewardsPassRewardModel;
-        _look = TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(_reward?.FirstProductIdentifier));
+        if (!IsInitialized)
+            Events.Add<OnCustomTilesFetchedEvent>(NotifyEverything);
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

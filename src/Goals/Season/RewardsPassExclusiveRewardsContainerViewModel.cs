@@ -3,8 +3,6 @@ namespace Lexaloo.Goals;
 /// <summary>What only the gold pass brings: the season's frame round the player's own face, its tiles, and no ads.</summary>
 public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBase
 {
-    private TileStyleLook _look;
-
     public UserModel? User => ModelRoot.UserManager.CurrentUser;
 
     public AssetRef<object>? ProfileFrame => GetLast(CoinProductType.ProfileFrame)?.Icon;
@@ -23,11 +21,14 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
     /// <summary>The tile shows the first one of its name.</summary>
     public string Letter => TilesetReward?.Name is { Length: > 0 } name ? name[..1].ToUpperInvariant() : "";
 
-    public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
+    public IAssetRef<Sprite>? TilesetAssetId => Look.Face;
 
-    public Color? LetterLabelColor => _look.Letters;
+    public Color? LetterLabelColor => Look.Letters;
 
-    public Color? PointsLabelColor => _look.Letters;
+    public Color? PointsLabelColor => Look.Letters;
+
+    private TileStyleLook Look =>
+        TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(TilesetReward?.FirstProductIdentifier));
 
     public static bool IsExclusive(RewardsPassRewardModel reward) =>
         reward is { IsVip: true, Type: CoinProductType.ProfileFrame or CoinProductType.Tileset };
@@ -36,7 +37,8 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _look = TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(TilesetReward?.FirstProductIdentifier));
+        if (!IsInitialized)
+            Events.Add<OnCustomTilesFetchedEvent>(NotifyEverything);
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

@@ -205,8 +205,11 @@ public sealed class GamesScreenViewModel
     private async Task Settle(int player)
     {
         var patience = TaskUtil.Delay(TimeSpan.FromSeconds(PatienceSeconds));
-        await Task.WhenAny(ModelRoot.GamesListManager.WhenFeaturesReady, patience);
         var games = ModelRoot.GamesManager.HasFetchedGamesSinceColdLaunch;
+        await Task.WhenAny(
+            Task.WhenAll(ModelRoot.GamesListManager.WhenFeaturesReady, games.WhenNotAwaited()),
+            patience
+        );
         if (player == _player && games.IsAwaited)
         {
             ShowWait(true);

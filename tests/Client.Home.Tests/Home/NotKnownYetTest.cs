@@ -50,6 +50,28 @@ public sealed class NotKnownYetTest : IDisposable
     }
 
     [Fact]
+    public void On_another_device_one_wheel_turns_until_his_games_are_there()
+    {
+        Prepare();
+        _game.LogOut();
+        _game.ChangeDevice();
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("Sheet/Email"));
+        SlowLine.Steady = 0.5;
+        _game.LogIn(Address);
+        _game.Until(() => _game.Stage.Has("GamesHomeTab"));
+        List<bool> turns = [false];
+        _game.Until(() =>
+        {
+            var isSeen = _game.Stage.Describe().Contains("pictures/spinner", StringComparison.Ordinal);
+            if (isSeen != turns[^1])
+                turns.Add(isSeen);
+            return _game.Stage.HasText("Hoot");
+        });
+        Assert.Equal([false, true, false], turns);
+    }
+
+    [Fact]
     public void On_the_next_day_each_card_comes_to_its_place_and_keeps_it()
     {
         string[] cards = ["Daily puzzle", "Daily challenge", "Crossword", "Word search"];

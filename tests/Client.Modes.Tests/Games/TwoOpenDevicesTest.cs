@@ -78,6 +78,30 @@ public sealed class TwoOpenDevicesTest : IDisposable
     }
 
     [Fact]
+    public void Time_with_the_word_meter_that_was_bought_on_both_is_used_up_once()
+    {
+        _game.BeginFirstGame();
+        // The first time is a present.
+        Root.RemoteStorageManager.Facade<RemoteStorageModel.WordStrengthMeter>().Model.HasSeenFreeTrial.Value = true;
+        _game.Until(static () => Root.WordStrengthManager.ActivationType == WordStrengthActivationType.Coins);
+        _game.Close();
+        _other.TakePlayer();
+        _game.Open();
+        EnterGame(_game);
+        _other.Play(static game =>
+        {
+            game.CutsLine = static () => true;
+            game.Open();
+            EnterGame(game);
+            OpenMeterOffer(game);
+        });
+        OpenMeterOffer(_game);
+        BuyMeter(_game);
+        _other.Play(BuyMeter);
+        Assert.Equal(1, Count(WordStrengthManager.FreeProductId));
+    }
+
+    [Fact]
     public void A_gift_that_was_taken_on_one_waits_on_the_other_no_more()
     {
         _game.Open();
@@ -100,6 +124,21 @@ public sealed class TwoOpenDevicesTest : IDisposable
         _game.Tap("Week/Claim");
         _game.Until(() => _game.Stage.HasText("All yours"));
         _other.Play(static game => game.Until(() => !game.Stage.Has("Week/Claim")));
+    }
+
+    private static void OpenMeterOffer(TestGame game)
+    {
+        Root.WordStrengthUIManager.HandleMeterClicked();
+        game.Tap("ForCoins");
+        game.Until(() => game.Stage.Has("Buy"));
+    }
+
+    private static void BuyMeter(TestGame game)
+    {
+        game.Tap("Buy");
+        game.Until(static () => Root.WordStrengthManager.IsActive);
+        game.Settle();
+        game.Until(static () => !Root.EconomyManager.HasSomethingToSend);
     }
 
     /// <summary>Both came from one folder, and the back end would take them for one device.</summary>

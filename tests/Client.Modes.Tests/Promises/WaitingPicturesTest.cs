@@ -53,8 +53,15 @@ public sealed class WaitingPicturesTest
         using var game = Begin(Deeds.All.Single(deed => deed.Name == first));
         try
         {
+            var tongue = Environment.GetEnvironmentVariable("TONGUE");
+            if (tongue is not null)
+            {
+                // Its texts and prices are known from an earlier start.
+                game.Open(tongue);
+                game.Stage.Run(5);
+            }
             SlowLine.Steady = Way;
-            game.Open(Environment.GetEnvironmentVariable("TONGUE") ?? "en_US");
+            game.Open(tongue ?? "en_US");
             Draw(game, Path.Combine(folder, "00-start"));
             DrawTaps(game, folder);
         }

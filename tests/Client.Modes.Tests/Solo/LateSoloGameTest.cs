@@ -9,16 +9,19 @@ public sealed class LateSoloGameTest : IDisposable
 
     public void Dispose() => _game?.Dispose();
 
-    [Fact]
-    public void Whose_next_game_came_late_goes_on_to_it_from_the_result_of_the_last()
+    [Theory]
+    [InlineData(Cut.BeforeRequest)]
+    [InlineData(Cut.Offline)]
+    public void Whose_next_game_came_late_goes_on_to_it_from_the_result_of_the_last(Cut cut)
     {
         var deed = Deeds.All.Single(static deed => deed.Name == "a solo game for a ticket");
         _game = deed.MakeGame();
         deed.Begin(_game);
         using var expected = new RecordedLog();
+        _game.NextCut = _ => cut;
+        if (cut == Cut.Offline)
+            _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
         _game.Tap("Next");
-        // While the ticket is on its way to the button.
-        _game.NextCut = static _ => Cut.BeforeRequest;
         _game.Until(() => _game.Stage.HasText("On its way"));
         _game.NextCut = static _ => Cut.None;
         _game.Until(static () => Next is not null);

@@ -240,6 +240,21 @@ public sealed class CrosswordPlayTest : IDisposable
     }
 
     [Fact]
+    public void The_first_crossword_comes_while_the_player_reads_what_crosswords_are()
+    {
+        _ = _app.Get<CrosswordsUIManager>();
+        _app.Play();
+        _app.Until(() => Crosswords.IsActiveAndReady && _app.Get<FtueFlagManager>().FlagDataReady.Value);
+        _ = Flow.BeginCrosswordPuzzleScreenEntryFlowAsync();
+        _app.Until(() => _app.Stage.CanTapText("Got it"));
+        _app.Run(2);
+        // From now on nothing arrives.
+        _app.Answers.Held = static _ => new TaskCompletionSource().Task;
+        _app.Stage.Tap(text: "Got it");
+        _app.Until(() => _app.Stage.CanTapText("Play"));
+    }
+
+    [Fact]
     public void Who_is_asked_whether_he_plays_as_the_day_turns_comes_to_the_new_one()
     {
         Begin();

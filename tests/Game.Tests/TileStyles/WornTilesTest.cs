@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
 
@@ -62,6 +63,23 @@ public sealed class WornTilesTest : IDisposable
         answer.SetResult();
         _app.Until(() => look.IsCompleted);
         Assert.Equal(Oak, Styles.EquippedTilesetId);
+    }
+
+    [Fact]
+    public void A_new_device_shows_the_worn_one_also_when_it_learns_last_which_there_are()
+    {
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, _app.Get<LoginManager>().HqxId, Oak, "gift"));
+        _ = Styles.EquipCustomTileSetAsync(new(Oak, GameId: null, "test"));
+        _app.Until(() => !_app.Get<Outbox>().HasSomethingToSend);
+        Styles.Model.StaticData.Clear();
+        var shown = "";
+        var told = new Heard<TileStyleChangedEvent>(_ =>
+            shown = Styles.GetShownStyle(game: null, isLocalPlayer: true).TilesetId
+        );
+        _ = Styles.FetchCustomTilesData(force: true);
+        _app.Until(() => Styles.HasStyles);
+        Assert.NotEmpty(told.Events);
+        Assert.Equal(Oak, shown);
     }
 
     [Fact]

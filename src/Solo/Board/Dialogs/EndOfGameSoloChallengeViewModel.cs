@@ -153,11 +153,6 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
     {
         var solo = ModelRoot.SoloChallengeUIManager;
         var cost = NextGoalEnergyCost;
-        if (!ModelRoot.IsOnline.Value)
-        {
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
-            return;
-        }
         var sequence = next.Challenge.ParentSequence;
         // It was asked for before, and has come late.
         if (ModelRoot.SoloChallengeManager.HasActiveGameForSequence(sequence))
