@@ -109,12 +109,13 @@ public sealed partial class DictionaryScreenViewModel
     /// <summary>Somebody has moved, or another board lies there. Only the player's own word ends what he looks up.</summary>
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        if (!IsEmbedded || IsWotdPage)
+            return;
         var isOwnMove = eventData.NextState == GameboardUIState.AnimatingMove;
-        if (
-            !IsEmbedded
-            || IsWotdPage
-            || !isOwnMove && eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame)
-        )
+        if (eventData.NextState == GameboardUIState.AnimatingOpponentMove)
+            // It is shown once the word lies there.
+            AskFor(Game?.LastTurnMoveHistory?.MainWordMade).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
+        if (!isOwnMove && eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame))
             return;
         NotifyList();
         ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
@@ -202,31 +203,31 @@ public sealed partial class DictionaryScreenViewModel
                 Show(DictionaryPage.TooLong);
             return;
         }
-        var dictionary = ModelRoot.DictionaryManager;
-        var meaning = HasMeanings
-            ? dictionary.GetWordDefinition(word)
-            : Task.FromResult<DictionaryDefinitionResponse?>(new());
-        var rarities = HasMeanings
-            ? dictionary.GetWordRarities(word)
-            : Task.FromResult<DictionaryDefinitionResponse?>(null);
-        var answers = Task.WhenAll(meaning, rarities);
-        if (await Task.WhenAny(answers, TaskUtil.Delay(Patience)) != answers && wanted == _wanted && this.IsAlive())
+        var answer = AskFor(word);
+        if (await Task.WhenAny(answer, TaskUtil.Delay(Patience)) != answer && wanted == _wanted && this.IsAlive())
         {
             (Word, _entry, _rarities) = (word, null, null);
             Show(DictionaryPage.Searching);
         }
-        await answers;
+        var (entry, rarities) = await answer;
         if (wanted != _wanted || !this.IsAlive())
             return;
-        _entry = await meaning;
-        _rarities = (await rarities)?.SelectedWords;
-        Word = word;
+        (Word, _entry, _rarities) = (word, entry, rarities?.SelectedWords);
         Show(
             _entry is null ? DictionaryPage.Disconnected
             : _entry.FirstDefinition is not null ? DictionaryPage.Definition
             : Has(words, Word) ? DictionaryPage.NoDefinition
             : DictionaryPage.Invalid
         );
+    }
+
+    /// <summary>What was asked once is known.</summary>
+    private async Task<(DictionaryDefinitionResponse? Entry, DictionaryDefinitionResponse? Rarities)> AskFor(string? word)
+    {
+        if (!HasMeanings)
+            return (new(), null);
+        var rarities = ModelRoot.DictionaryManager.GetWordRarities(word);
+        return (await ModelRoot.DictionaryManager.GetWordDefinition(word), await rarities);
     }
 
     private static bool IsSame(string? word, string? other) =>

@@ -159,8 +159,9 @@ public sealed partial class GamesManager : IDeepLinkHelper
             return Verdict.Taken;
         }
         Log<GamesManager>.Warn("Error Nudging game {0}", answer.ErrorInfo);
-        // The other may just have played, or be gone.
-        if (await FetchGameAsync(gameId) is { } game)
+        // The other may just have played or be gone, or the game may rest.
+        await FetchGames(GamePollSubType.GameListNav, forceRefresh: true);
+        if (GetGame(gameId) is { } game)
         {
             game.GameData.NudgedTimestamp = before;
             SaveAndNotifyGame(game);

@@ -22,7 +22,7 @@ public sealed class DictionaryManager : InjectableBase, IEventSubscriber<PostHqx
     private readonly Func<IWordSpeaker?> _speaker;
     private readonly Dictionary<string, DictionaryDefinitionResponse> _definitions = [];
     private readonly Dictionary<string, DictionaryDefinitionResponse> _rarities = [];
-    private readonly Dictionary<string, Task<DictionaryDefinitionResponse?>> _fetches = [];
+    private readonly Dictionary<(object Of, string Word), Task<DictionaryDefinitionResponse?>> _fetches = [];
     private bool _useGrpc;
 
     public DictionaryManager(
@@ -44,23 +44,8 @@ public sealed class DictionaryManager : InjectableBase, IEventSubscriber<PostHqx
     }
 
     /// <returns>Nothing when the dictionary didn't answer. What it lacks comes without definitions.</returns>
-    public async Task<DictionaryDefinitionResponse?> GetWordDefinition(string? word)
-    {
-        if (string.IsNullOrEmpty(word))
-            return null;
-        word = word.ToUpperInvariant();
-        while (_fetches.TryGetValue(word, out var running))
-            await running;
-        if (!_definitions.ContainsKey(word))
-        {
-            var fetch = _fetches[word] = FetchDefinition(word);
-            var found = await fetch;
-            _fetches.Remove(word);
-            if (found is not null)
-                _definitions[word] = found;
-        }
-        return _definitions.GetValueOrDefault(word);
-    }
+    public Task<DictionaryDefinitionResponse?> GetWordDefinition(string? word) =>
+        Get(word, _definitions, FetchDefinition);
 
     public DictionaryDefinitionResponse? GetCachedWordDefinition(string? word) =>
         word is null ? null : _definitions.GetValueOrDefault(word.ToUpperInvariant());
@@ -68,15 +53,7 @@ public sealed class DictionaryManager : InjectableBase, IEventSubscriber<PostHqx
     public bool ContainsInWordDefinitionCache(string? word) => GetCachedWordDefinition(word) is not null;
 
     /// <returns>The word and its neighbours, with how rare each is.</returns>
-    public async Task<DictionaryDefinitionResponse?> GetWordRarities(string? word)
-    {
-        if (string.IsNullOrEmpty(word))
-            return null;
-        word = word.ToUpperInvariant();
-        if (!_rarities.ContainsKey(word) && await FetchWordRarities(word) is { } found)
-            _rarities[word] = found;
-        return _rarities.GetValueOrDefault(word);
-    }
+    public Task<DictionaryDefinitionResponse?> GetWordRarities(string? word) => Get(word, _rarities, FetchWordRarities);
 
     public DictionaryDefinitionResponse? GetCachedWordRarities(string? word) =>
         word is null ? null : _rarities.GetValueOrDefault(word.ToUpperInvariant());
@@ -118,6 +95,29 @@ public sealed class DictionaryManager : InjectableBase, IEventSubscriber<PostHqx
         base.InitializeInternal();
         Events.Add<PostHqxMovesEvent>(this);
         _useGrpc |= _experiments.IsOn(ExvoOptimizations.DictionaryGrpc);
+    }
+
+    /// <summary>Whoever asks for the same meanwhile gets its answer.</summary>
+    private async Task<DictionaryDefinitionResponse?> Get(
+        string? word,
+        Dictionary<string, DictionaryDefinitionResponse> known,
+        Func<string, Task<DictionaryDefinitionResponse?>> fetch
+    )
+    {
+        if (string.IsNullOrEmpty(word))
+            return null;
+        word = word.ToUpperInvariant();
+        while (_fetches.TryGetValue((known, word), out var running))
+            await running;
+        if (!known.ContainsKey(word))
+        {
+            var fetching = _fetches[(known, word)] = fetch(word);
+            var found = await fetching;
+            _fetches.Remove((known, word));
+            if (found is not null)
+                known[word] = found;
+        }
+        return known.GetValueOrDefault(word);
     }
 
     private async Task Say(string key, string? address)

@@ -130,9 +130,12 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     /// <summary>Learns what came of a run that is over. Its boxes wait from then on.</summary>
     public async Task<bool> CompleteRunAsync()
     {
-        if (!Succeeded(await _service.CompleteRun(), nameof(CompleteRunAsync)))
+        var answer = await _service.CompleteRun();
+        if (!Succeeded(answer, nameof(CompleteRunAsync)))
             return false;
-        await Task.WhenAll(FetchChallengeForUpdate(), _economy.FetchCurrentUserInventory());
+        FetchChallengeForUpdate().DoNotAwait(Log<LegendaryLadderManager>.Instance);
+        if (answer.ResponseValue!.MysteryBoxClaimableIds.Count > 0)
+            await _economy.FetchCurrentUserInventory();
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         return true;
     }

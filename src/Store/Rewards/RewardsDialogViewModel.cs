@@ -33,6 +33,9 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
     /// <summary>None before the first page.</summary>
     public RewardContentModelBase? CurrentConfig { get; private set; }
 
+    /// <summary>What he got isn't known yet.</summary>
+    public bool IsAwaited => CurrentConfig is null;
+
     public string CurrentContentTemplate => CurrentConfig?.TemplatePath ?? "";
 
     /// <summary>For a page that goes on by itself.</summary>
@@ -230,6 +233,7 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
         (ContentContainer!.Alpha, ButtonContainer!.Alpha) = (1, 0);
         (CurrentConfig, _joinClub) = (page, page.JoinClub);
         page.OnShow?.Invoke();
+        NotifyPropertyChanged(nameof(IsAwaited));
         NotifyPropertyChanged(nameof(CurrentContentTemplate));
         NotifyButtons();
     }

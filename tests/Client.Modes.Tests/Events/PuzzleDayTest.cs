@@ -11,6 +11,16 @@ public sealed class PuzzleDayTest : IDisposable
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
+    private DateTimeOffset NextDay
+    {
+        get
+        {
+            var now = _game.Clock.GetUtcNow();
+            var turn = new DateTimeOffset(now.Date.AddHours(7), TimeSpan.Zero);
+            return turn > now ? turn : turn.AddDays(1);
+        }
+    }
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -50,10 +60,24 @@ public sealed class PuzzleDayTest : IDisposable
         Assert.Equal((0, 0), (search.BoardModel!.WordsFound.Count, search.BoardModel.TimeSpentOnPuzzle));
     }
 
-    private void TurnDay()
+    [Fact]
+    public void Whose_day_ends_while_he_buys_help_is_told_that_and_no_more()
     {
-        var now = _game.Clock.GetUtcNow();
-        var turn = new DateTimeOffset(now.Date.AddHours(7), TimeSpan.Zero);
-        _game.GoTo(turn > now ? turn : turn.AddDays(1));
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.CanTap("Letters"));
+        _game.Settle();
+        _game.GoTo(NextDay.AddSeconds(-1));
+        SlowLine.Steady = 1.5;
+        _game.Stage.Tap("Letters");
+        _game.Until(() => _game.Stage.HasText("Time’s up!"));
+        _game.Stage.Run(4);
+        Assert.False(_game.Stage.HasText("That didn’t work"));
     }
+
+    private void TurnDay() => _game.GoTo(NextDay);
 }

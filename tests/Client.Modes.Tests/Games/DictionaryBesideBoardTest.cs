@@ -64,6 +64,23 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     }
 
     [Fact]
+    public void It_asks_for_the_opponents_word_while_that_flies_in()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Begin(1001);
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        SlowLine.Steady = 1.5;
+        _game.Until(static () =>
+            GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.AnimatingOpponentMove
+        );
+        _game.Stage.Run(3.2f);
+        Assert.Equal(BoardPlay.Board.Simulation.LastTurnMoveHistory!.MainWordMade, Tiles);
+        Assert.True(_game.Stage.Has("DictionarySense_01"));
+    }
+
+    [Fact]
     public void It_shows_the_word_with_which_the_game_has_ended()
     {
         _game.Open();

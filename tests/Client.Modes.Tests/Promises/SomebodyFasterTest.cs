@@ -26,8 +26,12 @@ public sealed class SomebodyFasterTest
         game.Until(() => !game.Stage.Has("ClubMemberMenu"));
     }
 
-    [Fact]
-    public void Whoever_reminds_somebody_who_has_just_given_up_sees_that()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_reminds_somebody_who_has_just_given_up_or_blocked_him_sees_that_this_game_has_gone(
+        bool isBlocked
+    )
     {
         var deed = Array.Find(Deeds.All, static deed => deed.Name == "a reminder")!;
         using var game = deed.MakeGame();
@@ -36,12 +40,16 @@ public sealed class SomebodyFasterTest
         var begun = ModelRoot.Instance!.GamesManager.ActiveGames.Single(static game =>
             game.Opponent?.DisplayName == "Ben"
         );
+        var (player, ben) = (ModelRoot.Instance!.UserManager.CurrentUserId, begun.Opponent!.HqxId);
         game.Backend.Do(call =>
-            call.Feature<GameBook>()
-                .GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, begun.Opponent!.HqxId)
-        );
+        {
+            if (isBlocked)
+                call.Data.Run($"insert into blocks values ({ben.Value}, {player.Value}, {call.Unix})");
+            else
+                call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, ben);
+        });
         deed.Tap(game);
-        game.Until(() => begun.IsGameOver);
+        game.Until(() => !ModelRoot.Instance!.GamesManager.ActiveGames.Contains(begun));
         game.Settle();
         Assert.False(game.Stage.HasText("That didn’t work"));
     }

@@ -47,6 +47,9 @@ public sealed class BotGameFinishingState(BotUIStatesCoordinator coordinator, Ga
             {
                 await coordinator.SendMoves();
                 await coordinator.FetchResult();
+                // It may have been told of meanwhile.
+                if (visit != _visit)
+                    return;
             }
             LeaveWhenCounted();
             if (visit == _visit)
