@@ -42,7 +42,7 @@ public sealed partial class CollectionsManager
         }
         Save();
         if (unlocked.Exists(EconomyManager.IsProductCustomTile))
-            await _tiles.FetchUserData();
+            _tiles.FetchUserData().DoNotAwait(Log<CollectionsManager>.Instance);
         if (player != _player)
             return Verdict.Open;
         foreach (var item in unlocked)
