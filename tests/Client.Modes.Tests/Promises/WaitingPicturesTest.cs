@@ -2,7 +2,6 @@ using System.Globalization;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -11,29 +10,18 @@ public sealed class WaitingPicturesTest
 {
     private const double Way = 1.5;
 
-    private static float[] Moments =>
-        Environment.GetEnvironmentVariable("MOMENTS") is { } moments
-            ? [.. moments.Split(' ').Select(moment => float.Parse(moment, CultureInfo.InvariantCulture))]
-            : [0.1f, 0.5f, 1, 2, 3.5f, 7];
-
-    private static (int Width, int Height) Size
-    {
-        get
-        {
-            var screen = Environment.GetEnvironmentVariable("SCREEN") ?? Device.Phone375.Name;
-            return
-                screen.Split('x') is [var width, var height]
-                && int.TryParse(width, CultureInfo.InvariantCulture, out var x)
-                && int.TryParse(height, CultureInfo.InvariantCulture, out var y)
-                ? (x, y)
-                : (Device.Find(screen)!.Width, Device.Find(screen)!.Height);
-        }
-    }
+    private static readonly float[] Moments =
+    [
+        .. (Environment.GetEnvironmentVariable("MOMENTS") ?? "0.1 0.5 1 2 3.5 7")
+            .Split(' ')
+            .Select(static moment => float.Parse(moment, CultureInfo.InvariantCulture)),
+    ];
 
     /// <summary>
     /// Draws each deed that "DEEDS" names, or all, into the folder "PICTURES", some moments after the tap. Each way takes 1.5
     /// seconds. What "TAPS" names follows each. "SCREEN" names a device, or the size of a window, as in "1920x1080", and
-    /// "MOMENTS" other ones, as in "0.1 0.3 3".
+    /// "MOMENTS" other ones, as in "0.1 0.3 3". Where a deed doesn't find its way on a small screen, "HEIGHT" lowers a window
+    /// once it has begun.
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_deed()
@@ -69,11 +57,9 @@ public sealed class WaitingPicturesTest
         Directory.CreateDirectory(folder);
         using var log = new RecordedLog();
         var first = Environment.GetEnvironmentVariable("FROM") ?? "a word in a game";
-        var deed = Deeds.All.Single(deed => deed.Name == first);
-        using var game = new TestGame(time: deed.Time);
+        using var game = Begin(Deeds.All.Single(deed => deed.Name == first));
         try
         {
-            Begin(game, deed);
             SlowLine.Steady = Way;
             game.Open(Environment.GetEnvironmentVariable("TONGUE") ?? "en_US");
             Draw(game, Path.Combine(folder, "00-start"));
@@ -114,22 +100,45 @@ public sealed class WaitingPicturesTest
         }
     }
 
-    /// <summary>On an ordinary phone, whose screen is then as large as "SCREEN" says.</summary>
-    private static void Begin(TestGame game, Deed deed)
+    private static TestGame Begin(Deed deed)
     {
-        game.Device = Device.Window1280 with { Width = Device.Phone375.Width, Height = Device.Phone375.Height };
-        deed.Begin(game);
-        var (width, height) = Size;
-        Display.SetSize(width, height, fullScreen: false);
-        game.Settle();
-        game.Device = game.Device with { Width = width, Height = height };
+        var game = new TestGame(time: deed.Time);
+        if (Environment.GetEnvironmentVariable("SCREEN") is { } screen)
+            game.Device =
+                screen.Split('x') is [var width, var height]
+                && int.TryParse(width, out var x)
+                && int.TryParse(height, out var y)
+                    ? Lightbox.Device.Window1280 with
+                    {
+                        Width = x,
+                        Height = y,
+                    }
+                    : Lightbox.Device.Find(screen)!;
+        try
+        {
+            deed.Begin(game);
+            if (
+                int.TryParse(Environment.GetEnvironmentVariable("HEIGHT"), CultureInfo.InvariantCulture, out var height)
+            )
+            {
+                Lightbox.Display.SetSize(game.Device.Width, height, fullScreen: false);
+                game.Device = game.Device with { Height = height };
+            }
+            game.Settle();
+            return game;
+        }
+        catch
+        {
+            // Else the next deed would find its managers.
+            game.Dispose();
+            throw;
+        }
     }
 
     private static void Draw(Deed deed, string file)
     {
         using var log = new RecordedLog();
-        using var game = new TestGame(time: deed.Time);
-        Begin(game, deed);
+        using var game = Begin(deed);
         game.Stage.Picture($"{file}-0.0.png");
         SlowLine.Steady = Way;
         deed.Tap(game);
