@@ -16,7 +16,6 @@ public sealed partial class ClubChatPanelViewModel
 {
     private readonly HashSet<Pid> _fetchedPlayers = [];
     private GuildChatEntries? _entries;
-    private ConversationPollingHelper? _polling;
     private ChatMessageList? _messages;
     private GuildModel? _guild;
     private string _conversationId = "";
@@ -26,6 +25,9 @@ public sealed partial class ClubChatPanelViewModel
 
     /// <summary>From top to bottom.</summary>
     public IReadOnlyList<ChatUIModelBase> ChatMessages => _messages?.Entries ?? [];
+
+    /// <inheritdoc cref="ChatMessageList.IsAwaited"/>
+    public bool IsAwaited => _messages?.IsAwaited == true;
 
     public ConversationState ConversationState =>
         !ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
@@ -220,22 +222,22 @@ public sealed partial class ClubChatPanelViewModel
             ModelRoot.ConversationManager,
             _conversationId,
             () => _entries!.Read(guild, withTexts: ConversationState != ConversationState.Disabled),
-            () => NotifyPropertyChanged(nameof(ChatMessages))
+            () =>
+            {
+                NotifyPropertyChanged(nameof(ChatMessages));
+                NotifyPropertyChanged(nameof(IsAwaited));
+            }
         );
+        _messages.Follow();
         _messages.Refresh();
         FetchUnknownPlayers();
         MarkRead();
-        ModelRoot
-            .ConversationManager.FetchLatestMessages(_conversationId)
-            .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
-        _polling = ModelRoot.ConversationManager.Poll(_conversationId);
     }
 
     private void EndTalk()
     {
-        _polling?.Dispose();
         _messages?.Dispose();
-        (_polling, _messages, _conversationId) = (null, null, "");
+        (_messages, _conversationId) = (null, "");
     }
 
     /// <summary>Each once, since an account may be gone.</summary>

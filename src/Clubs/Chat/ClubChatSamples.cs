@@ -55,6 +55,18 @@ internal static class ClubChatSamples
         await Show();
     }
 
+    /// <summary>As long as nobody has said what was written.</summary>
+    [Sample]
+    public static async Task Awaited(ModelRoot root)
+    {
+        await Join(root);
+        await Show();
+        var talk = GuildTalk.IdOf(root.GuildsManager.CurrentGuild!.GuildId)!;
+        root.ConversationManager.Model.Conversations.Remove(talk);
+        root.ConversationManager.IsKnown(talk).Value = false;
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
     [Sample]
     public static async Task Off(ModelRoot root)
     {

@@ -102,6 +102,9 @@ public sealed partial class VadevIdeveUIManager
     public async Task PlayWith(UserModel opponent, GameCreateType type, string? way, LocaleCode? language = null)
     {
         var created = await _games.StartCreateGameFlow(opponent.HqxId, type, GameType.VadevIdeve);
+        // Whoever plays needs no news of its beginning.
+        if (created is not null && _event.IsChallengeActive)
+            Seen.LastShownEventStartDialogChallengeId.Value = EventId;
         if (way is not null)
             VadevIdeveTaxonomy.TrackGameCreate(way, opponent.HqxId, created is not null, language: language);
     }

@@ -17,10 +17,15 @@ public sealed partial class ConversationManager
 
     /// <summary>Brings a conversation up to date, as when it is opened. What a muted player writes stays away.</summary>
     /// <returns>Whether that succeeded.</returns>
-    public Task<bool> FetchLatestMessages(string id)
+    public async Task<bool> FetchLatestMessages(string id)
     {
-        var conversation = GetOrCreateConversation(id);
-        return conversation.IsMuted ? Task.FromResult(true) : FetchLatestMessages(conversation);
+        var (conversation, known) = (GetOrCreateConversation(id), IsKnown(id));
+        var hasCome = conversation.IsMuted || await FetchLatestMessages(conversation);
+        if (hasCome)
+            known.Value = true;
+        else
+            known.GiveUp();
+        return hasCome;
     }
 
     private async Task<bool> FetchLatestMessages(ConversationModel conversation)

@@ -26,6 +26,8 @@ public sealed partial class ConversationManager
     private readonly HubletHelper? _hublet;
     private readonly Random _chance;
     private readonly RepeatedRequest _fetching;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Dictionary<string, Knowledge> _known = [];
 
     /// <summary>Counts whom the player has muted and heard again.</summary>
     private int _mutings;
@@ -42,6 +44,7 @@ public sealed partial class ConversationManager
     )
     {
         (_service, _users, _config, _hublet, _chance) = (service, users, config, hublet, chance);
+        _isOnline = isOnline;
         _fetching = Own(new RepeatedRequest(isOnline, FetchNews));
         _remote = remoteStorage.Facade<RemoteStorageModel.Conversation>();
         Init(users, config, remoteStorage);
@@ -53,6 +56,12 @@ public sealed partial class ConversationManager
 
     /// <returns>None before anything was written or fetched.</returns>
     public ConversationModel? GetConversationFromId(string id) => Model.Conversations.GetValueOrDefault(id);
+
+    /// <summary>Whether anything was ever written there. It is said once the conversation has been opened.</summary>
+    public Knowledge IsKnown(string id) =>
+        _known.TryGetValue(id, out var known)
+            ? known
+            : _known[id] = new(_isOnline, () => GetConversationFromId(id)?.GetConversationMessages().Any() == true);
 
     public ConversationModel? GetConversationForPartner(Pid partner) =>
         GetConversationFromId(ConversationUtils.GetConversationId(Player, partner));
@@ -169,6 +178,13 @@ public sealed partial class ConversationManager
         Events.Add<ConversationReadHubletEvent>(this);
         Events.Add<HubletIChatUserTypingEvent>(this);
         Events.Add<LineReturnedEvent>(FetchMissed);
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        foreach (var known in _known.Values)
+            known.Dispose();
+        _known.Clear();
     }
 
     protected override async Task DoLogin()

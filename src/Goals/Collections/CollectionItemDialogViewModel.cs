@@ -6,6 +6,7 @@ namespace Lexaloo.Goals;
 public sealed class CollectionItemDialogViewModel : CollectionItemDialogViewModelBase
 {
     private CollectionItemState _state;
+    private bool _isUnlocking;
 
     /// <summary>What it is for; the final piece has words of its own.</summary>
     public string Subtitle =>
@@ -30,12 +31,9 @@ public sealed class CollectionItemDialogViewModel : CollectionItemDialogViewMode
     public CollectionItemState CellState =>
         IsCapstone && _state == CollectionItemState.Locked ? CollectionItemState.LockedExpired : _state;
 
-    /// <summary>The back end is asked.</summary>
-    public bool IsUnlocking { get; private set; }
-
     public void OnPrimaryCTAPress()
     {
-        if (CollectionItemModel is not { } item || CollectionModel is null || IsUnlocking)
+        if (CollectionItemModel is not { } item || CollectionModel is null || _isUnlocking)
             return;
         var offered = CellState;
         UpdateState();
@@ -70,7 +68,7 @@ public sealed class CollectionItemDialogViewModel : CollectionItemDialogViewMode
     private void UpdateState()
     {
         // While it is paid for, it looks as it did.
-        if (IsUnlocking)
+        if (_isUnlocking)
             return;
         _state = UI.ItemStateFromItem(CollectionItemModel);
         NotifyPropertyChanged(nameof(CellState));
@@ -80,9 +78,11 @@ public sealed class CollectionItemDialogViewModel : CollectionItemDialogViewMode
     /// <summary>Nothing is called the player's before it is.</summary>
     private async Task Unlock(CollectionItemModel item)
     {
-        SetUnlocking(true);
+        _isUnlocking = true;
         var player = ModelRoot.UserManager.CurrentUser;
-        var verdict = await Collections.UnlockItem(item.ProductIdentifier, item.CollectionsId);
+        var verdict = await Collections
+            .UnlockItem(item.ProductIdentifier, item.CollectionsId)
+            .WrapWithLoadingPage(ModelRoot.DialogManager);
         // He may have logged out, or closed the game.
         if (ModelRoot is null || player != ModelRoot.UserManager.CurrentUser)
             return;
@@ -92,11 +92,5 @@ public sealed class CollectionItemDialogViewModel : CollectionItemDialogViewMode
             ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
         if (this.IsAlive())
             Close();
-    }
-
-    private void SetUnlocking(bool isUnlocking)
-    {
-        IsUnlocking = isUnlocking;
-        NotifyPropertyChanged(nameof(IsUnlocking));
     }
 }

@@ -13,6 +13,8 @@ public sealed class ChatMessageList : IDisposable
     private readonly string _conversationId;
     private readonly Func<IReadOnlyList<ChatUIModelBase>> _read;
     private readonly Action _show;
+    private Knowledge? _known;
+    private ConversationPollingHelper? _polling;
     private bool _isFetchingOlder;
     private bool _isOver;
     private ConversationMessageResponse? _lastWritten;
@@ -34,13 +36,33 @@ public sealed class ChatMessageList : IDisposable
     /// <summary>From top to bottom.</summary>
     public IReadOnlyList<ChatUIModelBase> Entries { get; private set; } = [];
 
+    /// <summary>It isn't known yet whether anything was ever written.</summary>
+    public bool IsAwaited { get; private set; }
+
+    /// <summary>Asks the back end for what was written, and goes on while the talk is open.</summary>
+    public void Follow()
+    {
+        _known = _conversations.IsKnown(_conversationId);
+        _known.Changed += HandleKnown;
+        _conversations.FetchLatestMessages(_conversationId).DoNotAwait(Log<ChatMessageList>.Instance);
+        _polling = _conversations.Poll(_conversationId);
+    }
+
+    private bool HasOlder => _conversations.GetConversationFromId(_conversationId) is { HasOlderMessages: true };
+
     public void Refresh()
     {
         if (_isOver)
             return;
-        var entries = _read();
-        if (!entries.SequenceEqual(Entries))
+        var isAwaited = _known?.IsAwaited == true;
+        var entries = isAwaited ? [] : _read();
+        if (HasOlder && entries.Count > 0)
+            entries = [new ChatEarlierMessageUIModel(), .. entries];
+        if (isAwaited != IsAwaited || !entries.SequenceEqual(Entries))
+        {
+            IsAwaited = isAwaited;
             Show(entries);
+        }
         ShowWritten();
         FetchOlderNearTop();
     }
@@ -58,8 +80,12 @@ public sealed class ChatMessageList : IDisposable
     public void Dispose()
     {
         _isOver = true;
+        _known?.Changed -= HandleKnown;
+        _polling?.Dispose();
         _list.OnValueChanged.Raised -= OnScrolled;
     }
+
+    private void HandleKnown(object? sender, EventArgs? e) => Refresh();
 
     private void OnScrolled(Vector2 position) => FetchOlderNearTop();
 
@@ -87,13 +113,7 @@ public sealed class ChatMessageList : IDisposable
     {
         var isNearTop =
             _list.ContentSize <= _list.ViewportSize || _list.VerticalNormalizedPosition >= ScrollLoadAllThreshold;
-        if (
-            isNearTop
-            && !_isFetchingOlder
-            && !_isOver
-            && Entries.Count > 0
-            && _conversations.GetConversationFromId(_conversationId) is { HasOlderMessages: true }
-        )
+        if (isNearTop && !_isFetchingOlder && !_isOver && Entries.Count > 0 && HasOlder)
             FetchOlder().DoNotAwait(Log<ChatMessageList>.Instance);
     }
 

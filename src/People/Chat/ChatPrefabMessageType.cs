@@ -46,4 +46,7 @@ public enum ChatPrefabMessageType
 
     /// <summary>The best words of an hour.</summary>
     OneWordResults = 19,
+
+    /// <summary>What stands above is on its way.</summary>
+    Earlier = 22,
 }

@@ -30,6 +30,23 @@ internal static class ChatSamples
         await Show(root);
     }
 
+    /// <summary>As long as nobody has said what was written.</summary>
+    [Sample]
+    public static async Task Awaited(ModelRoot root)
+    {
+        var maya = await Begin(
+            root,
+            moves: 0,
+            new(new HqxId(9001), new()) { Name = "Maya", BriskoAccountId = new(9001) }
+        );
+        var (talks, id) = (root.ConversationManager, root.ChatUIManager.IdOf(maya));
+        talks.SetGuidelinesDialogFlag(true);
+        talks.Model.Conversations[id] = new() { ConvId = id, HasSeenSafetyTooltip = true };
+        await Show(root);
+        (talks.IsKnown(id).Value, talks.IsKnown(id).Value) = (true, false);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
     [Sample]
     public static async Task Asked(ModelRoot root)
     {
@@ -144,7 +161,8 @@ internal static class ChatSamples
         await Show(root);
     }
 
-    private static async Task<UserModel> Begin(ModelRoot root, int moves = 1)
+    /// <param name="human">Who isn't a practice partner.</param>
+    private static async Task<UserModel> Begin(ModelRoot root, int moves = 1, UserModel? human = null)
     {
         await root.ChatUIManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
@@ -152,7 +170,7 @@ internal static class ChatSamples
         await root.UserManager.WhenCurrentUser;
         await root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [new HqxId(1002)]);
         var users = root.UserManager;
-        var fox = users.GetUser(new HqxId(1002))!;
+        var fox = human ?? users.GetUser(new HqxId(1002))!;
         var game = new GameModel();
         game.UpdateForLocalGame(
             nameof(GameCreateType.Rematch),

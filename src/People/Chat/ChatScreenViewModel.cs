@@ -7,7 +7,6 @@ public sealed partial class ChatScreenViewModel
         IEventSubscriber<ConversationTypingStatusUpdatedEvent>,
         IEventSubscriber<ConversationMuteUpdatedEvent>
 {
-    private ConversationPollingHelper? _polling;
     private string _conversationId = "";
     private ChatMessageList? _messages;
 
@@ -16,6 +15,9 @@ public sealed partial class ChatScreenViewModel
 
     /// <summary>From top to bottom.</summary>
     public IReadOnlyList<ChatUIModelBase> ChatMessages => _messages?.Entries ?? [];
+
+    /// <inheritdoc cref="ChatMessageList.IsAwaited"/>
+    public bool IsAwaited => _messages?.IsAwaited == true;
 
     public UserModel? OpponentUserModel { get; private set; }
 
@@ -101,8 +103,14 @@ public sealed partial class ChatScreenViewModel
             ModelRoot.ConversationManager,
             _conversationId,
             () => Manager.GetChatMessages(opponent),
-            () => NotifyPropertyChanged(nameof(ChatMessages))
+            () =>
+            {
+                NotifyPropertyChanged(nameof(ChatMessages));
+                NotifyPropertyChanged(nameof(IsAwaited));
+            }
         );
+        if (!opponent.IsBot)
+            _messages.Follow();
         NotifyPropertyChanged(nameof(OpponentUserModel));
         NotifyPropertyChanged(nameof(OpponentName));
         NotifyPropertyChanged(nameof(PresenceText));
@@ -111,17 +119,10 @@ public sealed partial class ChatScreenViewModel
         ConversationTaxonomy.TrackChatEntryWithGameStatus(opponent, Game, Conversation?.UnreadMsgCount ?? 0);
         MarkRead();
         Guide();
-        if (opponent.IsBot)
-            return;
-        ModelRoot
-            .ConversationManager.FetchLatestMessages(_conversationId)
-            .DoNotAwait(Log<ChatScreenViewModel>.Instance);
-        _polling = ModelRoot.ConversationManager.Poll(_conversationId);
     }
 
     protected override void OnDestroyed()
     {
-        _polling?.Dispose();
         _messages?.Dispose();
         base.OnDestroyed();
     }

@@ -19,7 +19,9 @@ public sealed partial class ChatUIManager
         var messages = conversation?.GetConversationMessages().ToList() ?? [];
         var entries = GetChatMessages(IdOf(opponent), messages, opponent, GetMoves(conversation, messages));
         AddSafetyCard(entries, messages, opponent);
-        entries.Insert(0, new ChatBioMessageUIModel(opponent));
+        // Who it is stands above the very first message.
+        if (conversation is not { HasOlderMessages: true })
+            entries.Insert(0, new ChatBioMessageUIModel(opponent));
         if (messages.Count == 0 && !opponent.IsBot && GetChatState(opponent) != ConversationState.Rematch)
             entries.Add(new ChatSystemMessageUIModel(Translate("k2_chat_view_null_state", opponent)));
         if (conversation is { IsPartnerTyping: true })

@@ -45,10 +45,6 @@ internal static class InboxSamples
 
     /// <summary>Until it is there.</summary>
     [Sample]
-    public static void PresentOfLink(ModelRoot root) =>
-        root.DialogManager.SpawnDialogWithData<IncentivizedDeeplinkLoadingViewModel>();
-
-    [Sample]
     public static void Empty(ModelRoot root) => root.DialogManager.SpawnDialogWithData<UIScreenInboxViewModel>();
 
     private static InboxMessageDataObject Of(InboxMessageType type) =>

@@ -1,12 +1,8 @@
 namespace Lexaloo.People;
 
-/// <summary>A present is on its way.</summary>
+/// <summary>A present is on its way. Nothing shows of it but the wait.</summary>
 public sealed class IncentivizedDeeplinkLoadingViewModel : DialogViewModelBase, IDeepLinkableDialog, IBackButtonHandler
 {
-    public static bool AnimateSpinner => true;
-
-    public static bool ShowText => true;
-
     public bool OnBackButton() => true;
 
     public bool CanHandleDeepLink(DeepLinkParameters parameters) => true;
@@ -14,9 +10,11 @@ public sealed class IncentivizedDeeplinkLoadingViewModel : DialogViewModelBase, 
     public void InitializeWithDeeplink(DeepLinkParameters parameters)
     {
         Initialize();
+        var wait = ModelRoot.DialogManager.Waits.Begin();
         ModelRoot
             .IncentivizedDeeplinkUIManager.HandleDeeplink(parameters, () =>
             {
+                wait.Dispose();
                 if (this.IsAlive())
                     Close();
             })

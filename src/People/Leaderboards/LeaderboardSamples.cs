@@ -15,6 +15,20 @@ internal static class LeaderboardSamples
         Fill(root, board);
     }
 
+    /// <summary>As long as nobody has said who they are.</summary>
+    [Sample]
+    public static async Task Awaited(ModelRoot root)
+    {
+        var board = await MakeBoard(root);
+        await Show(root);
+        root.LeaderboardsManager.ArePlayersKnown.Value = false;
+        var self = root.LeaderboardsManager.FindOwn(board);
+        var users = board.Users.Select(place =>
+            place == self ? place : new LeaderboardUserModel(new Pid(9100 + place.Rank), place.Rank, place.Score)
+        );
+        Fill(root, new LeaderboardModel("awaited", board.EndTime, [.. users]));
+    }
+
     /// <summary>It comes only to who looks at the tab.</summary>
     [Sample]
     public static async Task RewardHint(ModelRoot root)

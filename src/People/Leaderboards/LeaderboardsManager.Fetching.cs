@@ -76,13 +76,17 @@ public sealed partial class LeaderboardsManager
     private async Task TakeOver(LeaderboardMetric metric)
     {
         Save();
-        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(metric));
-        LeaderboardModel?[] boards = [CurrentLeaderboard, PreviousLeaderboard];
         if (metric == LeaderboardMetric.Global)
-            await _users.FetchUsersAndProfilesByVridsAsync(
-                boards.SelectMany(static board => board?.Users ?? []).Select(static user => user.Vrid).Distinct(),
-                UserGroup.RewardedLeaderboards,
-                shouldPrune: true
-            );
+            ArePlayersKnown.Value = false;
+        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(metric));
+        if (metric != LeaderboardMetric.Global)
+            return;
+        LeaderboardModel?[] boards = [CurrentLeaderboard, PreviousLeaderboard];
+        await _users.FetchUsersAndProfilesByVridsAsync(
+            boards.SelectMany(static board => board?.Users ?? []).Select(static user => user.Vrid).Distinct(),
+            UserGroup.RewardedLeaderboards,
+            shouldPrune: true
+        );
+        ArePlayersKnown.Value = true;
     }
 }

@@ -56,6 +56,7 @@ public sealed partial class LeaderboardsManager
         _fetchingCurrent = Own(new RepeatedRequest(isOnline, FetchCurrentLeaderboard));
         _fetchingPrevious = Own(new RepeatedRequest(isOnline, FetchPreviousLeaderboard));
         _fetchingFriends = Own(new RepeatedRequest(isOnline, FetchFriendsLeaderboard));
+        ArePlayersKnown = Own(new Knowledge(isOnline));
         _followingSetting = Own(new RepeatedRequest(isOnline, FollowSetting));
         Init(experiments, settings, users, games, config, progression, economy);
     }
@@ -91,6 +92,9 @@ public sealed partial class LeaderboardsManager
 
     /// <summary>Whether the back end has answered, or what it said last still holds.</summary>
     public bool IsCurrentLeaderboardKnown { get; private set; }
+
+    /// <summary>Whether the back end has said who stands on the boards of everybody.</summary>
+    public Knowledge ArePlayersKnown { get; }
 
     /// <summary>None while nobody has compared the player with others this week.</summary>
     public LeaderboardModel? CurrentLeaderboard => Model.CurrentLeaderboard;

@@ -11,14 +11,22 @@ public class RewardedLeaderboardsCellViewModel : ViewModelBase, IEventSubscriber
     public UserModel? UserModel => IsUserBlocked ? null : FindUser();
 
     public string UserName =>
-        UserModel?.NameAmongOthers
-        ?? TextOf(
-            _place?.IsPlaceholder != false ? "waiting_for_player"
-            : IsUserBlocked ? "blocked_user"
-            : "unknown_user"
-        );
+        IsAwaited
+            ? ""
+            : UserModel?.NameAmongOthers
+                ?? TextOf(
+                    _place?.IsPlaceholder != false ? "waiting_for_player"
+                    : IsUserBlocked ? "blocked_user"
+                    : "unknown_user"
+                );
 
     public bool IsPlaceholder => _place?.IsPlaceholder != false;
+
+    /// <summary>Somebody stands there, and it isn't known yet who.</summary>
+    public bool IsAwaited =>
+        !IsPlaceholder && FindUser() is null && ModelRoot.LeaderboardsManager.ArePlayersKnown.IsAwaited;
+
+    public bool HasFace => !IsPlaceholder && !IsAwaited;
 
     public bool IsCurrentUser => UserModel is { IsCurrentUser: true };
 
@@ -138,6 +146,7 @@ public class RewardedLeaderboardsCellViewModel : ViewModelBase, IEventSubscriber
         base.InitializeInternal(parent, data);
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<BlockedUsersUpdatedEvent>(NotifyEverything);
+        Events.Add(NotifyEverything, ModelRoot.LeaderboardsManager.ArePlayersKnown);
         // The player has seen how far he has come.
         Events.Add<RewardedLeaderboardCellUpdateEvent>(NotifyEverything);
         NotifyEverything();

@@ -397,6 +397,16 @@ public sealed class SuperScoreGameTest : IDisposable
         Assert.Null(heard);
     }
 
+    [Fact]
+    public void Whoever_leaves_his_first_game_at_once_isnt_told_that_there_are_such_games()
+    {
+        BeginGame();
+        _game.Tap("Header/Back");
+        _game.UntilHome();
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.HasText("Super score is here!"));
+    }
+
     /// <summary>Who has played in one event hears of the next one too, from its beginning to its end.</summary>
     [Fact]
     public void Each_event_says_that_it_begins_ends_soon_and_has_ended()

@@ -10,11 +10,18 @@ public sealed class WaitingPicturesTest
 {
     private const double Way = 1.5;
 
-    private static readonly float[] Moments = [0.1f, 0.5f, 1, 2, 3.5f, 7];
+    private static readonly float[] Moments =
+    [
+        .. (Environment.GetEnvironmentVariable("MOMENTS") ?? "0.1 0.5 1 2 3.5 7")
+            .Split(' ')
+            .Select(static moment => float.Parse(moment, CultureInfo.InvariantCulture)),
+    ];
 
     /// <summary>
     /// Draws each deed that "DEEDS" names, or all, into the folder "PICTURES", some moments after the tap. Each way takes 1.5
-    /// seconds. What "TAPS" names follows each. "SCREEN" names a device, or the size of a window, as in "1920x1080".
+    /// seconds. What "TAPS" names follows each. "SCREEN" names a device, or the size of a window, as in "1920x1080", and
+    /// "MOMENTS" other ones, as in "0.1 0.3 3". Where a deed doesn't find its way on a small screen, "HEIGHT" lowers a window
+    /// once it has begun.
     /// </summary>
     [Fact(Explicit = true)]
     public void Each_deed()
@@ -114,9 +121,25 @@ public sealed class WaitingPicturesTest
                         Height = y,
                     }
                     : Lightbox.Device.Find(screen)!;
-        deed.Begin(game);
-        game.Settle();
-        return game;
+        try
+        {
+            deed.Begin(game);
+            if (
+                int.TryParse(Environment.GetEnvironmentVariable("HEIGHT"), CultureInfo.InvariantCulture, out var height)
+            )
+            {
+                Lightbox.Display.SetSize(game.Device.Width, height, fullScreen: false);
+                game.Device = game.Device with { Height = height };
+            }
+            game.Settle();
+            return game;
+        }
+        catch
+        {
+            // Else the next deed would find its managers.
+            game.Dispose();
+            throw;
+        }
     }
 
     private static void Draw(Deed deed, string file)

@@ -36,8 +36,9 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             ? "k3_quick_play_event_get_energy_lets_play"
             : "k3_quick_play_event_get_energy_have_fun";
 
+    /// <summary>It stays while tickets are paid for, so that nothing moves under the finger.</summary>
     public bool ShouldShowWatchToEarn =>
-        CanRefill
+        !IsFilled
         && ModelRoot.SoloChallengeManager.EnergyRefillWatchToEarnEnabled
         && Scenes.IsValid(WatchToEarnSurfacingPoint.SoloChallengeEnergy);
 
@@ -62,6 +63,8 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
 
     public void OnW2EButtonTapped()
     {
+        if (!CanRefill)
+            return;
         TrackPurchase("WatchToEarnSoloChallenge");
         TrackRefill(isBought: null, offersScene: true, RefillEnergyCost);
         WatchScene().DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
