@@ -24,13 +24,7 @@ public sealed class CrosswordTest : IDisposable
     [Fact]
     public void Who_begins_a_game_after_a_crossword_is_told_to_wait_until_it_is_there()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Crossword");
-        _game.TapText("Got it");
-        _game.Until(() => _game.Stage.HasText("by Ines Marlow"));
-        _game.Tap("Ok");
+        BeginFirst();
         _game.Until(() => _game.Stage.Has("Keys"));
         Solve();
         _game.TapText("Continue");
@@ -52,13 +46,7 @@ public sealed class CrosswordTest : IDisposable
     [Fact]
     public void A_guest_solves_a_crossword_with_help_goes_on_to_the_word_search_and_wins_a_prize_on_the_third_day()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Crossword");
-        _game.TapText("Got it");
-        _game.Until(() => _game.Stage.HasText("by Ines Marlow"));
-        _game.Tap("Ok");
+        BeginFirst();
         _game.Until(() => _game.Stage.Has("Keys") && Coins > 0);
         var coins = Coins;
         _game.Tap("Slips");
@@ -240,6 +228,17 @@ public sealed class CrosswordTest : IDisposable
         Solve();
         _game.Until(() => _game.Stage.HasText("Something isn’t right yet. This shows you what."));
         Assert.False(_game.Stage.HasText(Letters));
+    }
+
+    private void BeginFirst()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Crossword");
+        _game.TapText("Got it");
+        _game.Until(() => _game.Stage.HasText("by Ines Marlow"));
+        _game.Tap("Ok");
     }
 
     private void Solve()
