@@ -38,6 +38,9 @@ internal sealed class StartSequence : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
+    /// <summary>For a login, which takes its time where the line is slow.</summary>
+    private static readonly TimeSpan LongPatience = TimeSpan.FromSeconds(10);
+
     /// <summary>A busy machine needs some time. After that the player learns that something is wrong.</summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
 
@@ -241,7 +244,7 @@ internal sealed class StartSequence : IDisposable
 
     private async Task SayIfLong(Task authentication)
     {
-        if (!await EndsWithin(Patience, authentication))
+        if (!await EndsWithin(Root!.IsOnline.Value ? LongPatience : Patience, authentication))
             _screen.Show(StartProblem.Offline with { CanTryAgain = false });
         await authentication;
         _screen.Show(null);

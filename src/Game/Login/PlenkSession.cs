@@ -57,7 +57,7 @@ public sealed class PlenkSession : IDisposable
 
     /// <summary>
     /// For the start, which has other things to wait for meanwhile. <see cref="Authenticate"/> goes on with it, and begins anew
-    /// if it has failed.
+    /// if the connection has come later.
     /// </summary>
     public void BeginToAuthenticate() => _begun = _flow.Login(frictionlessRecover: true);
 
@@ -127,9 +127,10 @@ public sealed class PlenkSession : IDisposable
     {
         var begun = _begun;
         _begun = null;
-        return begun is not null && await begun is { IsSuccessful: true } login
-            ? login
-            : await _flow.Login(frictionlessRecover: true);
+        var login = await (begun ?? _flow.Login(frictionlessRecover: true));
+        return begun is not null && login is { IsSuccessful: false, ErrorInfo.Error.LoginError: LoginError.NoConnection }
+            ? await _flow.Login(frictionlessRecover: true)
+            : login;
     }
 
     private async Task<Result<LogoutError>> LogOutAsync(bool isLocked)

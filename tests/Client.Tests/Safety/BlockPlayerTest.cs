@@ -56,7 +56,7 @@ public sealed class BlockPlayerTest : IDisposable
         );
         _game.Open();
         _game.UntilHome();
-        _game.Settle();
+        _game.CloseGreetings();
         Assert.False(_game.Stage.HasText(hisGame));
         _game.Tap("FriendsHomeTab");
         _game.Settle();

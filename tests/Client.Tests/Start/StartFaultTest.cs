@@ -213,6 +213,20 @@ public sealed class StartFaultTest : IDisposable
         }
     }
 
+    /// <summary>It may give the number of the last player to the next one.</summary>
+    [Fact]
+    public void A_new_back_end_that_knows_nobody_asks_who_plays()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Close();
+        _game.ReplaceBackend(static () => { });
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("GamesHomeTab") || _game.Stage.CanTapText("Play as a guest"));
+        Assert.False(_game.Stage.Has("GamesHomeTab"));
+    }
+
     [Fact]
     public void Whose_clock_was_set_back_or_ahead_comes_home_too()
     {
