@@ -20,7 +20,6 @@ internal static class AccountDeeds
             Return = LeaveLanguages,
         },
         Switch("notices of messages", "When somebody writes", Belonging.ChatNotices, -1),
-        Switch("personal ads", "Personalized ads", Belonging.PersonalAds, 1),
         Switch("tile styles hidden", "Show tile styles", Belonging.ShownStyles, -1),
     ];
 

@@ -38,12 +38,6 @@ internal sealed partial record Belonging
         static (call, player) => Players.WishesOf(call, player).ChatPushNotificationsEnabled == false ? 0 : 1
     );
 
-    public static readonly Belonging PersonalAds = new(
-        "personal ads",
-        static root => root.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.PersonalizationSettings) ? 1 : 0,
-        static (call, player) => Players.ProfileOf(call, player)?.ConsentForAds == true ? 1 : 0
-    );
-
     public static readonly Belonging ShownStyles = new(
         "shown tile styles",
         static root =>

@@ -27,11 +27,14 @@ internal static class Deeds
     {
         game.Until(() => game.Stage.Has(page));
         game.Settle();
-        while (!game.Stage.CanTapText(words))
+        game.Until(() =>
         {
+            if (game.Stage.CanTapText(words))
+                return true;
             game.Stage.Drag(page, new(0, 200));
             game.Settle();
-        }
+            return false;
+        });
     }
 
     public static void Begin(TestGame game)
