@@ -94,14 +94,11 @@ internal sealed class SampleStage : IDisposable
 
     private void Frame()
     {
-        var patience = new Patience();
-        for (var wasBusy = true; wasBusy || IsBusy; Thread.Yield())
+        // Whoever waited for what has come goes on in here.
+        for (var patience = new Patience(); IsBusy || Stage.HasNews; Stage.StandStill())
         {
             if (patience.IsOver())
                 throw new InvalidOperationException("What is on its way doesn't arrive.");
-            wasBusy = IsBusy;
-            // Whoever waited for what has come goes on in here.
-            Stage.StandStill();
         }
         _clock.Advance(TimeSpan.FromSeconds(FrameSeconds));
         Stage.Frame();

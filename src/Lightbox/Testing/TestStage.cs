@@ -52,6 +52,9 @@ public sealed class TestStage : IDisposable
     /// </summary>
     public Func<bool> IsHeld { get; set; } = static () => false;
 
+    /// <summary>Something has come from outside, and whoever waited for it goes on with the next frame.</summary>
+    public bool HasNews => Stage.Context.HasWork;
+
     public TestDesktop Desktop { get; }
 
     /// <summary>What the player chooses when he is asked for a file. He may take his time, and the system may have no dialog.</summary>
