@@ -42,10 +42,7 @@ public sealed class TicketsAfterPuzzleTest : IDisposable
         game.Settle();
 
         // As the ladder's card does. Which cards there are depends on much else.
-        _ = Root.SoloChallengeUIManager.PlayNext(
-            Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!,
-            "atux"
-        );
+        _ = Root.SoloChallengeUIManager.PlayNext(Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!, "atux");
         game.Until(() => game.Stage.HasText("Each game on the ladder takes one."));
         game.Stage.Run(3);
         Assert.True(game.Stage.HasText("Each game on the ladder takes one."));
