@@ -222,7 +222,9 @@ public sealed partial class DictionaryScreenViewModel
     }
 
     /// <summary>What was asked once is known.</summary>
-    private async Task<(DictionaryDefinitionResponse? Entry, DictionaryDefinitionResponse? Rarities)> AskFor(string? word)
+    private async Task<(DictionaryDefinitionResponse? Entry, DictionaryDefinitionResponse? Rarities)> AskFor(
+        string? word
+    )
     {
         if (!HasMeanings)
             return (new(), null);

@@ -46,7 +46,8 @@ public sealed partial class CrosswordsUIManager
         _dialogs.SpawnVerdictDialog(
             answer.Verdict,
             // Its day is over, as he has been told.
-            isSeen: !_crosswords.IsCurrentPuzzleStatusFetched || _crosswords.Model.CurrentGame!.PuzzleId != help.PuzzleId
+            isSeen: !_crosswords.IsCurrentPuzzleStatusFetched
+                || _crosswords.Model.CurrentGame!.PuzzleId != help.PuzzleId
         );
     }
 

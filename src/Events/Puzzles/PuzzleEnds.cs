@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Events;
 
@@ -13,13 +14,21 @@ internal static class PuzzleEnds
             screen.Close();
     }
 
-    /// <summary>From a solved puzzle to what is offered next, and then home. What the player has chosen there stays open.</summary>
+    /// <summary>From a solved puzzle to what is offered next, and then home, once nothing that he has chosen there is open.</summary>
     public static async Task GoOn(ModelRoot root)
     {
-        var puzzle = root.DialogManager.DialogStack.AllDialogs.ToArray();
-        if (root.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(GoHome))
-            GoHome();
+        var dialogs = root.DialogManager;
+        var puzzle = dialogs.DialogStack.AllDialogs.ToArray();
+        if (root.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(Leave))
+            Leave();
 
-        void GoHome() => root.DialogManager.CloseEligibleDialogs(puzzle, animateOut: true);
+        void Leave() => GoHome().DoNotAwait(Log<DialogManager>.Instance);
+
+        async Task GoHome()
+        {
+            // The way home closes whatever lies over the puzzle.
+            await dialogs.DialogStack.TopDialog.WhenValueIsAsync(top => top is null || puzzle.Contains(top));
+            dialogs.CloseEligibleDialogs(puzzle, animateOut: true);
+        }
     }
 }
