@@ -85,6 +85,7 @@ public sealed class RewardsPassTest : IDisposable
     public void Tiles_among_the_prizes_get_their_look_as_soon_as_a_new_device_knows_it()
     {
         var styles = _app.Get<CustomTilesManager>();
+        _app.Until(() => styles.HasStyles);
         styles.Model.StaticData.Clear();
         OpenPrizes();
         var own = FaceOfNextTile();
