@@ -9,6 +9,8 @@ public sealed partial class GuildsUIManager
     public DialogController? TellRefusal(GuildErrorException refusal)
     {
         Log<GuildsUIManager>.Warn("A club didn't change: {0}", refusal.Message);
+        if (refusal.GuildError is GuildError.GuildIsFull or GuildError.GuildNotFound or GuildError.GuildIsInactive)
+            RefreshRecommendations().DoNotAwait(Log<GuildsUIManager>.Instance);
         return refusal.GuildError switch
         {
             GuildError.GuildIsFull => _dialogs.SpawnStandardDialog("ClubsFullDialog"),

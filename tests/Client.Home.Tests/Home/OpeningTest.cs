@@ -61,8 +61,8 @@ public sealed class OpeningTest : IDisposable
         PlayForSomeDays(moves: 5);
         _game.Open();
 
-        Assert.Equal([Gift], CloseAll(after: 1));
-        Assert.Equal([Gift], ComeBack(after: 1));
+        Assert.Equal([Gift], CloseAll(after: 0.2f));
+        Assert.Equal([Gift], ComeBack(after: 0.2f));
         Assert.DoesNotContain(Gift, ComeBack());
     }
 
@@ -158,8 +158,8 @@ public sealed class OpeningTest : IDisposable
         {
             _game.UntilHome();
             // The last ones to be asked whether they are due have some seconds.
-            for (var second = 0; second < 12 && !Root.DialogManager.HasDialogs; second++)
-                _game.Stage.Run(1);
+            for (var frame = 0; frame < 720 && !Root.DialogManager.HasDialogs; frame++)
+                _game.Stage.Frame();
             // What the last season has left is fetched before its end shows.
             if (Top?.Object.Name == "LoadingPage")
                 _game.Until(static () => Top is { Object.Name: not "LoadingPage" });

@@ -20,10 +20,12 @@ public sealed class SomebodyFasterTest
         using var game = deed.MakeGame();
         deed.Begin(game);
         game.Settle();
+        var club = game.Stage.Has("ClubCard_01/Name") ? game.Stage.Text("ClubCard_01/Name") : null;
         game.Backend.Do(EmptyClubs);
         deed.Tap(game);
         game.Until(() => game.Stage.HasText(reason));
         game.Until(() => !game.Stage.Has("ClubMemberMenu"));
+        game.Until(() => club is null || !game.Stage.HasText(club));
     }
 
     [Theory]
