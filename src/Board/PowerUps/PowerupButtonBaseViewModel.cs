@@ -43,8 +43,6 @@ public abstract partial class PowerupButtonBaseViewModel
     /// <summary>The player is asked whether he wants more of it.</summary>
     public virtual bool IsOffering => false;
 
-    public bool IsPaying => ModelRoot.PowerupManager.IsPayingFor(PowerupType);
-
     /// <summary>It was used in this turn. A tap only shows and hides what it found.</summary>
     public virtual bool ShowActivatedArrow => false;
 
@@ -198,7 +196,6 @@ public abstract partial class PowerupButtonBaseViewModel
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<MoveSendSuccessfulEvent>(this);
         Events.Add<HelperFtueEvent>(this);
-        Events.Add(() => NotifyPropertyChanged(nameof(IsPaying)), ModelRoot.PowerupManager.IsPaying);
         NotifyProperties();
     }
 

@@ -39,7 +39,11 @@ public sealed class TileFreezeButtonViewModel : PowerupButtonBaseViewModel, IEve
     /// <summary>He pays once he has chosen.</summary>
     protected override void HandleTap()
     {
-        if (!IsPaying && !Selection!.IsOpen && ParentViewModel is GameboardViewModel board)
+        if (
+            !ModelRoot.PowerupManager.IsPayingFor(PowerupType)
+            && !Selection!.IsOpen
+            && ParentViewModel is GameboardViewModel board
+        )
             Selection.Open(board);
     }
 

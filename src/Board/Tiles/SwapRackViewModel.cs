@@ -35,7 +35,7 @@ public sealed partial class SwapRackViewModel : ViewModelBase
 
     public int Count => State?.GetTilesOnSwapRack().Count ?? 0;
 
-    public bool EnableSwapButton => Count > 0 && !IsBusy;
+    public bool EnableSwapButton => Count > 0;
 
     /// <summary>What the button says.</summary>
     public string TextKey =>
@@ -239,7 +239,7 @@ public sealed partial class SwapRackViewModel : ViewModelBase
     private async Task SwapAndPlayOn()
     {
         HandleTime();
-        if (!EnableSwapButton)
+        if (!EnableSwapButton || IsBusy)
             return;
         var (state, owned, price) = (State!, Owned, Price);
         var code = await Swap(state);
@@ -284,7 +284,6 @@ public sealed partial class SwapRackViewModel : ViewModelBase
     private async Task<SwapPlusErrorCodes> Swap(GameboardState state)
     {
         IsBusy = true;
-        Notify();
         try
         {
             return await (
@@ -316,7 +315,6 @@ public sealed partial class SwapRackViewModel : ViewModelBase
     {
         NotifyPropertyChanged(nameof(Count));
         NotifyPropertyChanged(nameof(EnableSwapButton));
-        NotifyPropertyChanged(nameof(IsBusy));
         NotifyPropertyChanged(nameof(TextKey));
         NotifyPropertyChanged(nameof(OpponentName));
         NotifyPropertyChanged(nameof(BodyKey));

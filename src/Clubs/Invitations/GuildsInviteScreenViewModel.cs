@@ -10,6 +10,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
     private readonly List<UserModel> _selected = [];
     private UserSearchUIManager? _search;
     private string _notFound = "";
+    private bool _isSending;
 
     [Set, RequireField]
     public TextField SearchInputField { get; set; } = null!;
@@ -20,7 +21,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
 
     public int MaxGuildInvites => Guilds.MaxGuildInvites;
 
-    public bool IsInviteButtonEnabled => _selected.Count > 0 && !IsWaiting;
+    public bool IsInviteButtonEnabled => _selected.Count > 0;
 
     public bool IsCancelSearchButtonEnabled => SearchText != "";
 
@@ -41,9 +42,6 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
 
     public IReadOnlyDictionary<string, object?> TooltipLocReplacements =>
         new Dictionary<string, object?> { ["number"] = MaxGuildInvites };
-
-    /// <summary>The back end hasn't answered yet.</summary>
-    public bool IsWaiting { get; private set; }
 
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
 
@@ -67,7 +65,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
 
     public void Toggle(UserModel user)
     {
-        if (IsWaiting)
+        if (_isSending)
             return;
         if (StateOf(user) == GuildsInviteCellButtonState.Default)
             _selected.Add(user);
@@ -78,7 +76,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
 
     public void OnSendPress()
     {
-        if (IsInviteButtonEnabled)
+        if (IsInviteButtonEnabled && !_isSending)
             Send().DoNotAwait(Log<GuildsInviteScreenViewModel>.Instance);
     }
 
@@ -170,11 +168,10 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
     private async Task Send()
     {
         GuildsTaxonomy.TrackSendInviteButtonClicked(SearchText == "" ? "friend_list" : "search_list", _selected.Count);
-        IsWaiting = true;
-        NotifyEverything();
+        _isSending = true;
         var picked = _selected.ToList();
         var failed = await Guilds.InvitePlayersToGuildAsync([.. picked.Select(static user => user.BriskoAccountId)]);
-        IsWaiting = false;
+        _isSending = false;
         if (!this.IsAlive() || !Guilds.IsInGuild)
             return;
         // Whom no invitation has reached can be asked again.

@@ -2,6 +2,7 @@ using System.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
@@ -22,10 +23,20 @@ public sealed partial class ConversationManager
         var (conversation, known) = (GetOrCreateConversation(id), IsKnown(id));
         var hasCome = conversation.IsMuted || await FetchLatestMessages(conversation);
         if (hasCome)
-            known.Value = true;
+            TellKnown(conversation, known).DoNotAwait(Log<ConversationManager>.Instance);
         else
             known.GiveUp();
         return hasCome;
+    }
+
+    /// <summary>That the player takes part, an earlier message of his may say, or his other devices.</summary>
+    private async Task TellKnown(ConversationModel conversation, Knowledge known)
+    {
+        if (!TakesPart(conversation))
+            await FetchOldMessages(conversation.ConvId);
+        if (!TakesPart(conversation))
+            await _remote.WhenFirstFetchComplete;
+        known.Value = true;
     }
 
     private async Task<bool> FetchLatestMessages(ConversationModel conversation)

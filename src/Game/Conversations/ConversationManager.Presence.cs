@@ -38,6 +38,10 @@ public sealed partial class ConversationManager : IEventSubscriber<HubletIChatUs
         _remote.Model.Conversations.TryGetValue(conversation.ConvId, out var choice) && choice.IsOptedIn.Value
         || conversation.GetConversationMessages().Any(message => message.Pid == Player);
 
+    /// <summary>Among many nobody is asked whether he wants to.</summary>
+    private bool TakesPart(ConversationModel conversation) =>
+        ConversationUtils.GetPartner(conversation.ConvId, Player) is null || IsOptedIn(conversation);
+
     /// <summary>Whether he has begun to talk with anybody alone, and so knows where that is.</summary>
     public bool HasTalked =>
         _remote.Model.Conversations.Any(talk =>

@@ -57,11 +57,18 @@ public sealed partial class ConversationManager
     /// <returns>None before anything was written or fetched.</returns>
     public ConversationModel? GetConversationFromId(string id) => Model.Conversations.GetValueOrDefault(id);
 
-    /// <summary>Whether anything was ever written there. It is said once the conversation has been opened.</summary>
+    /// <summary>
+    /// Whether anything was ever written there, and whether the player takes part. It is said once the conversation has been
+    /// opened.
+    /// </summary>
     public Knowledge IsKnown(string id) =>
         _known.TryGetValue(id, out var known)
             ? known
-            : _known[id] = new(_isOnline, () => GetConversationFromId(id)?.GetConversationMessages().Any() == true);
+            : _known[id] = new(_isOnline, () =>
+                GetConversationFromId(id) is { } conversation
+                && conversation.GetConversationMessages().Any()
+                && TakesPart(conversation)
+            );
 
     public ConversationModel? GetConversationForPartner(Pid partner) =>
         GetConversationFromId(ConversationUtils.GetConversationId(Player, partner));

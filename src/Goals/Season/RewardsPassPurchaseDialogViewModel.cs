@@ -124,12 +124,12 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
     private async Task BuyPass(bool isPlus)
     {
         Count(isView: false, isPlus);
-        SetBuying(true);
+        IsBuying = true;
         var outcome = await ModelRoot.RewardsPassUIManager.BuyAndThank(_origin, isPlus);
         HasFailed = outcome == PurchaseOutcome.Failed;
         if (!this.IsAlive())
             return;
-        SetBuying(false);
+        IsBuying = false;
         if (outcome == PurchaseOutcome.Completed)
             Close();
         else
@@ -148,11 +148,5 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
             level,
             PlusLevel
         );
-    }
-
-    private void SetBuying(bool isBuying)
-    {
-        IsBuying = isBuying;
-        NotifyPropertyChanged(nameof(IsBuying));
     }
 }

@@ -120,6 +120,9 @@ public sealed partial class ChatScreenViewModel
                 return;
             InputHelper?.Select();
         }
+        await ModelRoot.ConversationManager.IsKnown(_conversationId).WhenNotAwaited();
+        if (!this.IsAlive())
+            return;
         if (ConversationState == ConversationState.NotOptedIn)
         {
             PlayerSafetyTaxonomy.TrackChatAcceptGateView(opponent.BriskoAccountId);

@@ -30,7 +30,13 @@ public sealed partial class ChatScreenViewModel
     /// <inheritdoc cref="PresenceTexts.SecondsAway"/>
     public long SecondsAway => PresenceTexts.SecondsAway(OpponentUserModel, ModelRoot.PresenceManager);
 
-    public ConversationState ConversationState => Manager.GetChatState(OpponentUserModel);
+    /// <summary>Nobody is asked whether he wants to talk who may have said so long ago.</summary>
+    public ConversationState ConversationState =>
+        Manager.GetChatState(OpponentUserModel) switch
+        {
+            ConversationState.NotOptedIn when IsAwaited => ConversationState.Unavailable,
+            var state => state,
+        };
 
     public bool MayPlayAgain => Game?.IsRematchEnabled(ModelRoot.ExvoManager) == true;
 
@@ -107,6 +113,7 @@ public sealed partial class ChatScreenViewModel
             {
                 NotifyPropertyChanged(nameof(ChatMessages));
                 NotifyPropertyChanged(nameof(IsAwaited));
+                NotifyPropertyChanged(nameof(ConversationState));
             }
         );
         if (!opponent.IsBot)
@@ -138,8 +145,8 @@ public sealed partial class ChatScreenViewModel
 
     private void ShowState()
     {
-        NotifyPropertyChanged(nameof(ConversationState));
         _messages?.Refresh();
+        NotifyPropertyChanged(nameof(ConversationState));
     }
 
     private void MarkRead()

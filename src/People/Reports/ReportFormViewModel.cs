@@ -10,6 +10,7 @@ public abstract class ReportFormViewModel : DialogViewModelBase
 
     private IReadOnlyList<string> _selectedCategories = [];
     private bool _isChoosing;
+    private bool _isSending;
 
     [Set, RequireField]
     public TextField MoreInformationTextField { get; set; } = null!;
@@ -38,9 +39,7 @@ public abstract class ReportFormViewModel : DialogViewModelBase
 
     public bool IsEmailInvalid { get; private set; }
 
-    public bool IsSending { get; private set; }
-
-    public bool CanSubmitReport => HasCategories && !IsSending && !IsSubmitSuccessful;
+    public bool CanSubmitReport => HasCategories && !IsSubmitSuccessful;
 
     /// <summary>The back end has the report, and there is nothing left to do.</summary>
     public bool IsSubmitSuccessful { get; private set; }
@@ -51,7 +50,7 @@ public abstract class ReportFormViewModel : DialogViewModelBase
 
     public void ShowCategories()
     {
-        if (!_isChoosing && !IsSending)
+        if (!_isChoosing && !_isSending)
             Choose().DoNotAwait(Log<ReportFormViewModel>.Instance);
     }
 
@@ -71,7 +70,7 @@ public abstract class ReportFormViewModel : DialogViewModelBase
 
     public void SubmitReport()
     {
-        if (CanSubmitReport)
+        if (CanSubmitReport && !_isSending)
             Submit().DoNotAwait(Log<ReportFormViewModel>.Instance);
     }
 
@@ -110,7 +109,7 @@ public abstract class ReportFormViewModel : DialogViewModelBase
         }
         var report = MakeReport();
         (report.Reason, report.Email) = (MoreInformationTextField.Text, email);
-        Show(isSending: true);
+        _isSending = true;
         ServiceClientResult<EmptyResponse>? answer = null;
         try
         {
@@ -120,10 +119,12 @@ public abstract class ReportFormViewModel : DialogViewModelBase
         }
         finally
         {
+            _isSending = false;
             if (this.IsAlive())
             {
                 IsSubmitSuccessful = answer?.Verdict == Verdict.Taken;
-                Show(isSending: false);
+                NotifyPropertyChanged(nameof(CanSubmitReport));
+                NotifyPropertyChanged(nameof(IsSubmitSuccessful));
             }
         }
         if (this.IsAlive() && !IsSubmitSuccessful)
@@ -157,13 +158,5 @@ public abstract class ReportFormViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(HasCategories));
         NotifyPropertyChanged(nameof(CanDisplayEmail));
         NotifyPropertyChanged(nameof(CanSubmitReport));
-    }
-
-    private void Show(bool isSending)
-    {
-        IsSending = isSending;
-        NotifyPropertyChanged(nameof(IsSending));
-        NotifyPropertyChanged(nameof(CanSubmitReport));
-        NotifyPropertyChanged(nameof(IsSubmitSuccessful));
     }
 }

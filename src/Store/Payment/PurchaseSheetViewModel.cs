@@ -35,6 +35,7 @@ public sealed class PurchaseSheetViewModel : ViewModelBase, IBackButtonHandler
         base.InitializeInternal(parent, data);
         _keys = ModelRoot.BackButtonManager.BackButtonStack;
         _keys.InputDisablerHandler = this;
+        ModelRoot.DialogManager.Waits.StandBack(Answer).DoNotAwait(Log<PurchaseSheetViewModel>.Instance);
     }
 
     protected override void OnDestroyed()

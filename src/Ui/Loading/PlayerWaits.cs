@@ -35,9 +35,10 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private readonly HashSet<DialogBase> _seen = [];
     private EventHandle<ChangeUnderWayEvent>? _changes;
     private EventHandle<DialogShownEvent>? _shown;
+    private Task _question = Task.CompletedTask;
+    private DialogController? _page;
     private int _awaited;
     private bool _isFollowed;
-    private bool _hasPage;
 
     public PlayerWaits(DialogManager dialogs)
     {
@@ -59,6 +60,16 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
             Follow().DoNotAwait(Log<PlayerWaits>.Instance);
         IgnoreTaps();
         return new(this);
+    }
+
+    /// <summary>The device asks the player something above all dialogs. Until he has answered, he waits for nobody.</summary>
+    public async Task StandBack(Task question)
+    {
+        _question = question;
+        _page?.Close();
+        IgnoreTaps();
+        await question;
+        IgnoreTaps();
     }
 
     public void OnEvent(ChangeUnderWayEvent eventData)
@@ -88,7 +99,9 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     }
 
     /// <summary>A page, or whatever else has come, takes them itself.</summary>
-    private void IgnoreTaps() => Touches.AreIgnored = _isWaiting.Value && !_hasPage && News is null;
+    private void IgnoreTaps() =>
+        Touches.AreIgnored =
+            _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted;
 
     private async Task Follow()
     {
@@ -101,7 +114,9 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
             await Task.WhenAny(end, TaskUtil.Delay(Patience));
             if (end.IsCompleted)
                 break;
-            if (News is { } news)
+            if (!_question.IsCompleted)
+                await Task.WhenAny(end, _question);
+            else if (News is { } news)
                 await Task.WhenAny(
                     end,
                     news.DialogState.WhenValueIsAsync(static state => state == DialogLifecycle.Closed)
@@ -116,13 +131,13 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
     private async Task ShowPage(Task end)
     {
-        var page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
-        await Task.WhenAny(end, page?.WhenLoadComplete ?? Task.CompletedTask);
-        _hasPage = page is not null;
+        _page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
+        await Task.WhenAny(end, _page?.WhenLoadComplete ?? Task.CompletedTask);
         IgnoreTaps();
-        await Task.WhenAny(end, page.UntilClosed());
-        _hasPage = false;
-        page?.Close();
+        await Task.WhenAny(end, _page.UntilClosed());
+        _page?.Close();
+        _page = null;
+        IgnoreTaps();
     }
 
     private async Task WhenOver()

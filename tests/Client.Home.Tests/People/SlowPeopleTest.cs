@@ -4,6 +4,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -36,8 +37,40 @@ public sealed class SlowPeopleTest : IDisposable
         _game.TapText("Ben");
         _game.Tap("Chat/Button");
         ReadUntil("Hello 120", "Say hello to Ben!");
+        Assert.True(_game.Stage.HasText("Ben would like to chat"));
         // Who he is stands above the very first message.
         ReadUntil("Hello 115", "playing since 2026");
+    }
+
+    [Fact]
+    public void On_another_device_nobody_is_asked_whether_he_wants_to_go_on_with_a_talk()
+    {
+        const string Address = "ann@example.com";
+        _game.Open();
+        _game.LogIn(Address);
+        Unlock(MilestoneFeatureNames.Chat);
+        var ben = _game.NewPlayer("Ben");
+        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
+        _game.Until(static () => BoardPlay.IsIdle);
+        Root.ConversationManager.SendNewMessage(TalkWith(ben), "Hi Ben!", MessageType.Plaintext);
+        _game.Settle();
+        Write(ben, ["Hello!"]);
+        _game.Settle();
+        _game.LogOut();
+
+        _game.ChangeDevice();
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("Sheet/Email"));
+        SlowLine.Steady = 0.5;
+        // What he has agreed to elsewhere takes longest.
+        _game.NextCut = static url =>
+            url.Contains("/privateBlob/", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.LogIn(Address);
+        Unlock(MilestoneFeatureNames.Chat);
+        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        _game.TapText("Ben");
+        _game.Tap("Chat/Button");
+        ReadUntil("Hi Ben!", "Ben would like to chat");
     }
 
     [Fact]
@@ -65,13 +98,21 @@ public sealed class SlowPeopleTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
+        Unlock(feature);
+    }
+
+    private void Unlock(MilestoneFeatureNames feature)
+    {
         Root.FeatureProgressionManager.OverrideUnlockFeature(feature);
         _game.Until(() => Root.FeatureProgressionManager.IsFeatureUnlocked(feature));
     }
 
+    private static string TalkWith(HqxId player) =>
+        ConversationUtils.GetConversationId(Root.LoginManager.Pid, Accounts.PidOf(player));
+
     private void Write(HqxId writer, IEnumerable<string> texts)
     {
-        var talk = ConversationUtils.GetConversationId(Root.LoginManager.Pid, Accounts.PidOf(writer))!;
+        var talk = TalkWith(writer);
         _game.Backend.Do(call =>
         {
             foreach (var text in texts)

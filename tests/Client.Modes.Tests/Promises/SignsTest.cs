@@ -61,7 +61,7 @@ public sealed partial class SignsTest : IDisposable
     }
 
     [Fact]
-    public void Who_wants_to_buy_is_told_to_wait_until_the_store_asks_him()
+    public void Who_wants_to_buy_is_told_to_wait_but_not_while_the_store_asks_him()
     {
         _game = new TestGame();
         Deeds.Begin(Game);
@@ -72,7 +72,12 @@ public sealed partial class SignsTest : IDisposable
         Game.Stage.Tap("CoinPack_01/Buy");
         Game.Stage.Run(Soon);
         Assert.True(Game.Stage.HasText(Page));
-        Game.Until(() => Game.Stage.CanTap("PurchaseSheet/Screen/Panel/Cancel"));
+        Game.Until(() => Game.Stage.CanTap("PurchaseSheet/Screen/Panel/Buy"));
+        Game.Stage.Run(Soon);
+        Assert.False(Game.Stage.HasText(Page));
+        Game.Stage.Tap("PurchaseSheet/Screen/Panel/Buy");
+        Game.Stage.Run(Soon);
+        Assert.True(Game.Stage.HasText(Page));
     }
 
     /// <summary>Takes some minutes.</summary>
@@ -99,6 +104,23 @@ public sealed partial class SignsTest : IDisposable
         if (deed.IsDone(Game, had))
             signs = signs.Concat(before.Except(now)).Concat(FindColors().Except(colors));
         Assert.Contains(signs, line => !restless.Contains(PlaceOf(line)));
+    }
+
+    /// <summary>A wheel on the button that he has tapped says nothing that the page doesn't.</summary>
+    [Theory]
+    [InlineData("a report")]
+    [InlineData("an invited friend")]
+    [InlineData("the gold pass")]
+    [InlineData("a clue for coins")]
+    [InlineData("letters swapped for coins")]
+    public void One_sign_says_that_he_waits(string name)
+    {
+        var deed = Begin(name);
+        SlowLine.Steady = 1.5;
+        deed.Tap(Game);
+        Game.Stage.Run(Soon);
+        Assert.True(Game.Stage.HasText(Page));
+        Assert.Single(Look(), static line => line.Contains("pictures/spinner", StringComparison.Ordinal));
     }
 
     private static bool IsMeterOn => ModelRoot.Instance!.WordStrengthManager.IsActive;

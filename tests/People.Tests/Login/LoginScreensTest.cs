@@ -159,8 +159,12 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Stage.Tap("Sheet/Email");
         TypeAddress();
         Await("Code");
-        TypeCode();
-        _app.Get<DialogManager>().DialogStack.Dismiss();
+        // Who was let in before he cancels stays so, and on a busy machine the answer may be that quick.
+        _app.Backend.Do(_ =>
+        {
+            TypeCode();
+            _app.Get<DialogManager>().DialogStack.Dismiss();
+        });
         _app.Run(3);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
         Assert.True(CanChoose);

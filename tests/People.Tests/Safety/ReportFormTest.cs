@@ -40,7 +40,7 @@ public sealed class ReportFormTest : IDisposable
         Form.EmailTextField.Text = "no address";
         Form.SubmitReport();
         // A report that didn't arrive can be sent again.
-        _app.Until(() => Form.CanSubmitReport);
+        _app.Until(() => _app.Stage.HasText("On its way"));
 
         _app.Answers.Answer("post_abuse_reports", "{}");
         Form.SubmitReport();
@@ -97,7 +97,7 @@ public sealed class ReportFormTest : IDisposable
         Form.EmailTextField.Text = "ann@example.com";
         _app.Answers.Answer("post_abuse_reports", static _ => (0, ""));
         Form.SubmitReport();
-        _app.Until(() => Form.CanSubmitReport);
+        _app.Until(() => _app.Stage.HasText("On its way"));
         _app.Until(() => _app.Storage.Texts.ContainsKey(nameof(Outbox)));
         Assert.DoesNotContain(_app.Storage.Texts.Values, static text => text.Contains("ann@"));
 
