@@ -43,12 +43,16 @@ public sealed class ClubMeanwhileTest : IDisposable
         Assert.False(_game.Stage.HasText("You’ve asked to join"));
     }
 
-    [Fact]
-    public void Who_is_removed_before_his_club_shows_is_told()
+    /// <param name="lag">Of the news, which may be faster than the answer.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-0.4)]
+    public void Who_is_removed_before_his_club_shows_is_told(double lag)
     {
         // The gift for joining may be asked for too late, and is left for his next club.
         using var expected = new RecordedLog();
         Look(GuildInviteStatus.Open, Join);
+        SlowLine.Lag = lag;
         _game.Tap(Join);
         Answer(call =>
         {

@@ -19,6 +19,11 @@ public sealed class SoloForClubTest : IDisposable
         ModelRoot.Instance!.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
         _game.Tap("Choices/League");
         _game.Tap("FTUEDialog/Continue");
+        // The page shows the ways that are known as it opens.
+        _game.Until(static () =>
+            ModelRoot.Instance!.GuildsTrophyUIManager.SortedTrophySources.ElementAtOrDefault(5)
+                is { Type: TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot }
+        );
         _game.Tap("Head/Trophies");
         _game.Until(() => _game.Stage.Has("TrophySources/Screen"));
         _game.Settle();

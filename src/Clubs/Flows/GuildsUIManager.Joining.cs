@@ -47,7 +47,8 @@ public sealed partial class GuildsUIManager
         if (_guilds.IsInGuild)
             return false;
         await Join(guild, source);
-        if (navigateOnSuccess && _guilds.IsInGuild)
+        // Whoever was removed again before the answer came is told there.
+        if (navigateOnSuccess && (_guilds.IsInGuild || _guilds.RemovedFromGuildName.Value == guild.Name))
         {
             // Who is quick has joined while the clubs' tab still came.
             await _navigation.WhenNotNavigating;

@@ -219,7 +219,9 @@ public sealed partial class DedidAdozavUIManager
         DedidAdozavTaxonomy.TrackPlayerEnters(from, cost: 0);
         await _tower.PaidEntry();
         // Whoever has had his free climb on another device is asked first.
-        if (_tower is { IsClimbing: false, IsNextClimbFree: true })
+        if (!_tower.IsChallengeActive)
+            ShowEventEnded(hasWon: false);
+        else if (_tower is { IsClimbing: false, IsNextClimbFree: true })
             ShowError();
         else
             AttemptToEnterDedidAdozav(from);

@@ -82,6 +82,9 @@ public sealed class AwayTest : IDisposable
         Begin(_game.NewPlayer("Ben"), self, moves: 3);
         _game.Open();
         _game.Until(() => _game.Stage.HasText("Ben"));
+        // From then on it is known when he was here.
+        _game.Until(static () => ModelRoot.Instance!.RemoteStorageManager.WhenFirstFetchComplete.IsCompleted);
+        _game.Settle();
         _game.Close();
 
         _game.Clock.Jump(TimeSpan.FromDays(30));

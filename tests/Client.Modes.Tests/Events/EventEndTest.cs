@@ -66,6 +66,17 @@ public sealed class EventEndTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_enters_the_tower_as_it_closes_is_told()
+    {
+        Begin("2026-03-23 06:30");
+        Game.Until(() => Game.Stage.HasText("Ghost tower"));
+        Game.GoTo(new(2026, 3, 23, 6, 58, 57, TimeSpan.Zero));
+        SlowLine.Steady = 2;
+        Game.TapText("Ghost tower");
+        Game.Until(() => Game.Stage.HasText("The tower is closed"));
+    }
+
+    [Fact]
     public void Whoever_has_closed_the_game_in_the_tower_is_told_that_his_prizes_are_his()
     {
         WinInTowerAndClose();

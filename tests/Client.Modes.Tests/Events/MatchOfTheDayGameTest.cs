@@ -34,6 +34,8 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         _game.Until(() => Root.MOTDManager.IsAvailable);
         if (daysAway > 0)
         {
+            // From then on it is known when he was here.
+            _game.Until(static () => Root.RemoteStorageManager.WhenFirstFetchComplete.IsCompleted);
             _game.Settle();
             _game.Close();
             _game.Clock.Jump(TimeSpan.FromDays(daysAway));

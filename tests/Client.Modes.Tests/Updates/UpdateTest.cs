@@ -157,10 +157,10 @@ public sealed class UpdateTest : IDisposable
             File.WriteAllText(file, File.ReadAllText(file).Replace("http://back.end/", game.Backend.Address));
         game.Open();
         game.UntilHome();
-        Assert.Equal(
-            has,
-            string.Join(", ", Shown.Select(static one => $"{one.Shown!(ModelRoot.Instance!)} {one.Name}"))
-        );
+        // The back end may know of more than the device.
+        game.Until(() => Has() == has);
+        game.Settle();
+        Assert.Equal(has, Has());
 
         var dialogs = ModelRoot.Instance!.DialogManager;
         var seen = new List<string>();
@@ -181,6 +181,9 @@ public sealed class UpdateTest : IDisposable
                 .Except(OnItsWay),
             "Since the game was opened, players have lost"
         );
+
+        static string Has() =>
+            string.Join(", ", Shown.Select(static one => $"{one.Shown!(ModelRoot.Instance!)} {one.Name}"));
     }
 
     /// <summary>For a version that has gone out.</summary>
