@@ -127,11 +127,13 @@ public sealed class PlenkSession : IDisposable
     {
         var begun = _begun;
         _begun = null;
-        var login = await (begun ?? _flow.Login(frictionlessRecover: true));
-        return
-            begun is not null && login is { IsSuccessful: false, ErrorInfo.Error.LoginError: LoginError.NoConnection }
-            ? await _flow.Login(frictionlessRecover: true)
-            : login;
+        if (begun is not null)
+        {
+            var login = await begun;
+            if (login.IsSuccessful || login.ErrorInfo.Error.LoginError != LoginError.NoConnection)
+                return login;
+        }
+        return await _flow.Login(frictionlessRecover: true);
     }
 
     private async Task<Result<LogoutError>> LogOutAsync(bool isLocked)
