@@ -330,12 +330,17 @@ public sealed partial class TestGame : IDisposable
         // The game counts in milliseconds, and must not be a part of one ahead.
         Clock.Jump(time.AddMilliseconds(1) - Clock.GetUtcNow());
         TimeUtils.ShouldRevalidateClientServerOffset = true;
+        // On a line as on a train more than a moment would pass until the game knows it.
+        var steady = SlowLine.Steady;
+        if (SlowLine.Seed is not null)
+            SlowLine.Steady = 0;
         var challenges = ModelRoot.Instance!.ChallengesManager;
         var known = Task.WhenAll(
             challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true),
             challenges.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true)
         );
         Until(() => known.IsCompleted && TimeUtils.ServerUnix() >= time.ToUnixTimeSeconds());
+        SlowLine.Steady = steady;
     }
 
     /// <summary>What was logged is often the reason.</summary>

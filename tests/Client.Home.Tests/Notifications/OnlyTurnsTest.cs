@@ -34,10 +34,16 @@ public sealed class OnlyTurnsTest : IDisposable
         _game.Stage.Desktop.Leave();
         _game.GoTo(BeforeWordOfTheDay);
         if (!wantsOnlyTurns)
-            _game.Until(() => _game.Stage.Desktop.Notices.Count > 0);
+            _game.Until(HasOther);
         _game.Stage.Run(5);
         // No time goes by while the back end is asked.
         _game.Settle();
-        Assert.Equal(wantsOnlyTurns, _game.Stage.Desktop.Notices.Count == 0);
+        Assert.NotEqual(wantsOnlyTurns, HasOther());
     }
+
+    /// <summary>An invitation may come at any time, and is his turn.</summary>
+    private bool HasOther() =>
+        _game.Stage.Desktop.Notices.Any(static notice =>
+            !notice.Title.EndsWith(" invites you to a game", StringComparison.Ordinal)
+        );
 }
