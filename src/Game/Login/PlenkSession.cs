@@ -128,7 +128,8 @@ public sealed class PlenkSession : IDisposable
         var begun = _begun;
         _begun = null;
         var login = await (begun ?? _flow.Login(frictionlessRecover: true));
-        return begun is not null && login is { IsSuccessful: false, ErrorInfo.Error.LoginError: LoginError.NoConnection }
+        return
+            begun is not null && login is { IsSuccessful: false, ErrorInfo.Error.LoginError: LoginError.NoConnection }
             ? await _flow.Login(frictionlessRecover: true)
             : login;
     }
