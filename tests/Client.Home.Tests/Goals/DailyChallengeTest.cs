@@ -3,6 +3,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -165,6 +166,7 @@ public sealed class DailyChallengeTest : IDisposable
         ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["DailyChallengeLimitReached"] },
         ]);
+        _game.Until(static () => ModelRoot.Instance!.PopupEventsTriggersManager.IsStartOver);
         _game.Tap("FriendsHomeTab");
         _game.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.HasText("That was today’s last board. New ones come tomorrow."));

@@ -130,7 +130,7 @@ public sealed class KilledGameTest : IDisposable
             _game.Settle();
             _game.Until(() =>
             {
-                if (!_game.Stage.HasText(text))
+                if (!_game.Stage.HasText(text) && _game.Stage.CanTap("EventsPanel/List"))
                     _game.Stage.Drag("EventsPanel/List", new(0, 200));
                 return _game.Stage.HasText(text);
             });

@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -32,6 +33,7 @@ public sealed class FullPurseTest : IDisposable
 
         _game.Open();
         _game.UntilHome();
+        _game.Until(static () => ModelRoot.Instance!.PopupEventsTriggersManager.IsStartOver);
         _game.Tap("FriendsHomeTab");
         _game.Settle();
         _game.Tap("GamesHomeTab");

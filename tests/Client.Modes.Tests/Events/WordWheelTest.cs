@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Tests;
@@ -145,6 +146,7 @@ public sealed class WordWheelTest : IDisposable
 
         _game.Open();
         _game.Until(static () => ModelRoot.Instance?.MysteryBoxManager.GetUnclaimedMysteryBoxes().Any() == true);
+        _game.Until(static () => ModelRoot.Instance!.PopupEventsTriggersManager.IsStartOver);
         _game.Tap("FriendsHomeTab");
         _game.Tap("GamesHomeTab");
         _game.CloseRewards();

@@ -78,6 +78,7 @@ public sealed class ImpatientClicksTest : IDisposable
         _game.Tap("ClubPreview/Leave");
         // "Join" comes to lie there.
         _game.TapOn("StandardDialog/Primary", new(0.9f), 2, 700);
+        _game.Until(static () => !Root.GuildsManager.IsInGuild);
         _game.Settle();
         Assert.False(Root.GuildsManager.IsInGuild);
     }
