@@ -39,6 +39,8 @@ public sealed class ChatMessageList : IDisposable
     /// <summary>It isn't known yet whether anything was ever written.</summary>
     public bool IsAwaited { get; private set; }
 
+    private bool HasOlder => _conversations.GetConversationFromId(_conversationId) is { HasOlderMessages: true };
+
     /// <summary>Asks the back end for what was written, and goes on while the talk is open.</summary>
     public void Follow()
     {
@@ -47,8 +49,6 @@ public sealed class ChatMessageList : IDisposable
         _conversations.FetchLatestMessages(_conversationId).DoNotAwait(Log<ChatMessageList>.Instance);
         _polling = _conversations.Poll(_conversationId);
     }
-
-    private bool HasOlder => _conversations.GetConversationFromId(_conversationId) is { HasOlderMessages: true };
 
     public void Refresh()
     {

@@ -43,7 +43,7 @@ internal static class ChatSamples
         talks.SetGuidelinesDialogFlag(true);
         talks.Model.Conversations[id] = new() { ConvId = id, HasSeenSafetyTooltip = true };
         await Show(root);
-        (talks.IsKnown(id).Value, talks.IsKnown(id).Value) = (true, false);
+        talks.IsKnown(id).Outdate();
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
