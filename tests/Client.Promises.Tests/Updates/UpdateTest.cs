@@ -18,7 +18,7 @@ public sealed class UpdateTest : IDisposable
 {
     private const string WayOut = "src/App/Storage/README.md says how to do it without a loss.";
 
-    private static readonly string Here = Path.Combine(Repository.Root, "tests/Client.Modes.Tests/Updates");
+    private static readonly string Here = Path.Combine(Repository.Root, "tests/Client.Promises.Tests/Updates");
 
     /// <summary>What is in the folders and nobody misses, such as a season that is over, or a switch that changed nothing.</summary>
     private static readonly string[] MayGo =

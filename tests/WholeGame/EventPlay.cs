@@ -8,7 +8,7 @@ using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
-internal static class EventTests
+internal static class EventPlay
 {
     /// <summary>A guest comes to the events' tab, as after twenty moves.</summary>
     public static void OpenEvents(this TestGame test)
