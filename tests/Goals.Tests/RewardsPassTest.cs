@@ -86,13 +86,14 @@ public sealed class RewardsPassTest : IDisposable
     {
         var styles = _app.Get<CustomTilesManager>();
         _app.Until(() => styles.HasStyles);
+        var line = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_custom_tiles" ? line.Task : Task.CompletedTask;
         styles.Model.StaticData.Clear();
         OpenPrizes();
         var own = FaceOfNextTile();
         _ = styles.FetchCustomTilesData(force: true);
-        _app.Until(() => styles.HasStyles);
-        _app.Run(1);
-        Assert.NotEqual(own, FaceOfNextTile());
+        line.SetResult();
+        _app.Until(() => FaceOfNextTile() != own);
 
         string FaceOfNextTile() =>
             _app.Stage.Describe().Split('\n').First(static line => line.Contains("PeekThing/Tile/Face"));
