@@ -64,8 +64,7 @@ public sealed partial class ChallengesManager
     public bool WeeklyChallengeOptedOut => Model.WeeklyChallengeOptedOut;
 
     /// <summary>Those that run now and may be shown.</summary>
-    public IEnumerable<ChallengeModel> AllActiveCurrentChallenges =>
-        ChallengeMap.Values.Where(challenge => challenge.IsActive && IsShown(challenge));
+    public IEnumerable<ChallengeModel> AllActiveCurrentChallenges => ChallengeMap.Values.Where(IsCurrent);
 
     public ChallengeModel? CurrentWeeklyChallenge =>
         GetEarliestActiveChallenge(ChallengeType.Weekly, ChallengeGroup.Classic);
@@ -90,8 +89,8 @@ public sealed partial class ChallengesManager
 
     /// <returns>Those that run now, the earliest first.</returns>
     public IEnumerable<ChallengeModel> GetChallengesOfType(ChallengeType type) =>
-        AllActiveCurrentChallenges
-            .Where(challenge => challenge.Type == type)
+        ChallengeMap
+            .Values.Where(challenge => challenge.Type == type && IsCurrent(challenge))
             .OrderBy(static challenge => challenge.StartedAtTimestamp);
 
     public IEnumerable<ChallengeModel> GetChallengesOfTypeAndGroup(ChallengeType type, ChallengeGroup group) =>
@@ -143,6 +142,8 @@ public sealed partial class ChallengesManager
     protected override void DoLogout() => Forget();
 
     protected override void DeInitializeBeforeModelReset() => Forget();
+
+    private bool IsCurrent(ChallengeModel challenge) => challenge.IsActive && IsShown(challenge);
 
     private static void Tell(IReadOnlyList<int> ids)
     {
