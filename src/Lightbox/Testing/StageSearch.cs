@@ -4,20 +4,10 @@ namespace Lightbox;
 internal static class StageSearch
 {
     /// <summary>By what a test calls it: its name, or a path such as Row/Action with whatever lies between.</summary>
-    public static bool IsCalled(SceneObject item, string name)
+    public static Predicate<SceneObject> Called(string name)
     {
-        if (item.Name == name)
-            return true;
         var names = name.Split('/');
-        var left = names.Length - 1;
-        if (!HasName(item, names[left]))
-            return false;
-        for (var above = item.Parent; above is not null && left > 0; above = above.Parent)
-        {
-            if (HasName(above, names[left - 1]))
-                left--;
-        }
-        return left == 0;
+        return item => item.Name == name || EndsPath(item, names);
     }
 
     public static bool Says(SceneObject item, string text) => item.Get<TextGraphic>()?.Text == text;
@@ -44,11 +34,12 @@ internal static class StageSearch
     /// <summary>A whole screen or dialog, whose own object stands above what is drawn.</summary>
     public static bool HasScreen(Stage stage, string name)
     {
+        var isCalledSo = Called(name);
         foreach (var view in stage.Composition.Views)
         {
             for (var above = view.Top.Parent; above is not null; above = above.Parent)
             {
-                if (IsCalled(above, name))
+                if (isCalledSo(above))
                     return true;
             }
         }
@@ -65,6 +56,19 @@ internal static class StageSearch
                 return found;
         }
         return null;
+    }
+
+    private static bool EndsPath(SceneObject item, string[] names)
+    {
+        var left = names.Length - 1;
+        if (!HasName(item, names[left]))
+            return false;
+        for (var above = item.Parent; above is not null && left > 0; above = above.Parent)
+        {
+            if (HasName(above, names[left - 1]))
+                left--;
+        }
+        return left == 0;
     }
 
     /// <summary>Lists number their rows.</summary>

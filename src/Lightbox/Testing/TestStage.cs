@@ -96,11 +96,11 @@ public sealed class TestStage : IDisposable
     /// is the first that has it, and Row_03 only the third one. Throws when nothing on the screen is called so.
     /// </summary>
     public SceneObject Find(string name) =>
-        StageSearch.FindInReach(Stage, item => StageSearch.IsCalled(item, name))
+        StageSearch.FindInReach(Stage, StageSearch.Called(name))
         ?? throw Problem($"No {name} is shown.");
 
     public bool Has(string name) =>
-        StageSearch.Find(Stage, item => StageSearch.IsCalled(item, name)) is not null
+        StageSearch.Find(Stage, StageSearch.Called(name)) is not null
         || StageSearch.HasScreen(Stage, name);
 
     /// <summary>Nothing would be drawn until something happens.</summary>
@@ -119,7 +119,7 @@ public sealed class TestStage : IDisposable
 
     /// <summary>It is there, and nothing lies over it. One of several that are called so is enough.</summary>
     public bool CanTap(string name) =>
-        StageSearch.FindTouchable(Stage, item => StageSearch.IsCalled(item, name)) is not null;
+        StageSearch.FindTouchable(Stage, StageSearch.Called(name)) is not null;
 
     public bool CanTapText(string text) =>
         StageSearch.FindTouchable(Stage, item => StageSearch.Says(item, text)) is not null;
