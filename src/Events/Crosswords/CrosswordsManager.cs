@@ -60,7 +60,15 @@ public sealed partial class CrosswordsManager
         );
         IsDayKnown = Own(new Knowledge(isOnline, () => IsCurrentPuzzleStatusFetched));
         outbox.Follow<SolvedCrossword>(this, Take);
-        outbox.WhenLate<SolvedCrossword>(this, (_, _) => FetchCurrentPuzzleStatusAsync(force: true));
+        outbox.WhenLate<SolvedCrossword>(
+            this,
+            async (_, _) =>
+            {
+                // An answer that is on its way may not know of it.
+                await _status;
+                await FetchCurrentPuzzleStatusAsync(force: true);
+            }
+        );
         Init(users, experiments, config, navigation, remoteStorage, outbox);
     }
 
