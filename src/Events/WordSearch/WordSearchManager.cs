@@ -63,7 +63,12 @@ public sealed partial class WordSearchManager
         outbox.Follow<SolvedWordSearch>(this, Take);
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
-        _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
+        _fetching = Own(new RepeatedRequest(isOnline, async () =>
+            {
+                // What is being asked may not know of the latest.
+                await Task.WhenAny(_answer);
+                return await FetchWordSearchPuzzle();
+            }));
         IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);

@@ -110,6 +110,34 @@ public sealed class WordSearchTest : IDisposable
     }
 
     [Fact]
+    public void One_that_counts_late_is_among_the_solved_ones_though_an_older_answer_comes_after_it()
+    {
+        Begin();
+        _app.Run(5);
+        _app.Answers.Lost = static request =>
+            request.RequestId == "put_complete_word_search_puzzle" ? Loss.Request : Loss.Nothing;
+        Solve();
+        _ = Search.CompleteWordSearchPuzzle();
+        _app.Run(5);
+        var (isAnswered, late) = (false, new TaskCompletionSource());
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId != "get_word_search_puzzle")
+                return Task.CompletedTask;
+            isAnswered = true;
+            return late.Task;
+        };
+        _ = Search.FetchWordSearchPuzzle();
+        _app.Until(() => isAnswered);
+        _app.Answers.Lost = null;
+        _ = Outbox.SendNow();
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        late.SetResult();
+        _app.Run(1);
+        Assert.Equal((1, 3), Search.RewardProgress);
+    }
+
+    [Fact]
     public void The_next_one_stays_though_its_day_began_while_the_last_word_was_celebrated()
     {
         Begin();
