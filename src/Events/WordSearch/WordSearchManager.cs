@@ -255,7 +255,10 @@ public sealed partial class WordSearchManager
         IsPuzzleOos = answer.Verdict == Verdict.Refused;
         // Another day may have begun meanwhile.
         if (answer.State is { } state && board == BoardModel)
+        {
+            _fetching.Outdate();
             Take(state);
+        }
         return answer.Prize;
     }
 
@@ -326,7 +329,11 @@ public sealed partial class WordSearchManager
     private async Task<bool> AskForPuzzle()
     {
         await _users.WhenCurrentUser;
+        var changes = _fetching.Changes;
         var answer = await _service.FetchWordSearchPuzzle();
+        // The next one came meanwhile, with the answer to the solved one.
+        if (_fetching.HasChangedSince(changes))
+            return answer.IsSuccessful;
         if (answer.ResponseValue?.Data is { } state)
             Take(state);
         else

@@ -109,16 +109,19 @@ public sealed class WordSearchTest : IDisposable
         _app.Until(() => Search.Model.NumPuzzlesComplete == 1 && !Outbox.HasSomethingToSend);
     }
 
-    [Fact]
-    public void One_that_counts_late_is_among_the_solved_ones_though_an_older_answer_comes_after_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_solved_one_stays_among_those_though_an_older_answer_comes_after_it(bool countsLate)
     {
         Begin();
         _app.Run(5);
-        _app.Answers.Lost = static request =>
-            request.RequestId == "put_complete_word_search_puzzle" ? Loss.Request : Loss.Nothing;
-        Solve();
-        _ = Search.CompleteWordSearchPuzzle();
-        _app.Run(5);
+        if (countsLate)
+        {
+            _app.Answers.Lost = static request =>
+                request.RequestId == "put_complete_word_search_puzzle" ? Loss.Request : Loss.Nothing;
+            SolveAndTell();
+        }
         var (isAnswered, late) = (false, new TaskCompletionSource());
         _app.Answers.Held = request =>
         {
@@ -130,11 +133,21 @@ public sealed class WordSearchTest : IDisposable
         _ = Search.FetchWordSearchPuzzle();
         _app.Until(() => isAnswered);
         _app.Answers.Lost = null;
-        _ = Outbox.SendNow();
+        if (countsLate)
+            _ = Outbox.SendNow();
+        else
+            SolveAndTell();
         _app.Until(() => !Outbox.HasSomethingToSend);
         late.SetResult();
         _app.Run(1);
         Assert.Equal((1, 3), Search.RewardProgress);
+
+        void SolveAndTell()
+        {
+            Solve();
+            _ = Search.CompleteWordSearchPuzzle();
+            _app.Run(5);
+        }
     }
 
     [Fact]
