@@ -128,6 +128,8 @@ public sealed class LocalBackend : IDisposable
             var reply = work(call).Encoded();
             if (reply.KeepsChanges)
                 call.Close();
+            else
+                call.Drop();
             return reply;
         }
     }

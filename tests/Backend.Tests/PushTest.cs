@@ -144,6 +144,22 @@ public sealed class PushTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Nobody_is_told_of_a_message_that_was_refused()
+    {
+        using var bens = new Ear(_backend.LinePort);
+        await bens.LogIn(_bensPhone);
+        await _bensPhone.Ask(WebMethod.Get, "hqx/games?device_token=ben&locale=en");
+        var (_, game) = await _annsPhone.Insist(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
+        _backend.Do(call => call.Data.Run($"insert into restrictions values ({_ann.Player.Value}, null, 1)"));
+        await Write((long)game.id);
+        await _ann.Send(await _ann.Think((long)game.id));
+        string line;
+        do line = (await bens.Hear())!;
+        while (!line.StartsWith("ipub type:hqx|push ", StringComparison.Ordinal));
+        Assert.Contains("your_turn", line);
+    }
+
+    [Fact]
     public async Task Who_leaves_a_note_again_without_an_answer_is_told_of_it_once()
     {
         using var line = new Ear(_backend.LinePort);

@@ -162,7 +162,7 @@ internal sealed class LoginWeeks : IBackendFeature
             return Reply.With(Give(call, WeekOf(call, today)!.Value, today));
         }
         if (FindOffer(call, day) is not { } start || !InTime.Counts(call, day.ToUnixTimeSeconds(), day.AddDays(1)))
-            return Reply.Refuse(422, new { reason = "its day is over" });
+            return Reply.Refuse(422, "its day is over");
         // It may have begun with this gift, and the next one may have begun since.
         call.Data.Run(
             $"""

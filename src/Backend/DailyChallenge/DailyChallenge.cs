@@ -141,18 +141,18 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             return Reply.Refuse(400);
         var opened = OpenedPuzzles.TimeOf(call, NoteOf(day), DateOnly.FromDateTime(day.UtcDateTime));
         if (day > GameDay.Of(call.Now) || !InTime.Counts(call, opened, day.AddDays(1)))
-            return Reply.Refuse(422, new { reason = "its day is over" });
+            return Reply.Refuse(422, "its day is over");
         if (MakeFirst(call, day, language) is { } later)
             return later;
         if (Find(call, day, language) is not { Count: > 0 } boards)
-            return Reply.Refuse(422, new { reason = "there are no boards" });
+            return Reply.Refuse(422, "there are no boards");
         var played = PlayedOn(call, day);
         // Who sends a word again has missed the answer.
         if (!played.Contains(number))
         {
             var board = SharedBoards.For(call.Player, boards[number]);
             if (Play(call, board, move) is { } reason)
-                return Reply.Refuse(422, new { reason });
+                return Reply.Refuse(422, reason);
             call.Data.Run(
                 $"insert into daily_words values ({call.Player.Value}, {day.ToUnixTimeSeconds()}, {number}, {move.Points})"
             );

@@ -28,7 +28,7 @@ internal sealed class SuperScoreGame : GameKind
         foreach (var player in game.Players.Where(static player => !Partners.Has(player)))
             if (SuperScore.CountRunning(call, player, except: game.Id) >= rules.MostGames)
                 return player == call.Player
-                    ? Reply.Refuse(412, new { reason = "The player has too many games." })
+                    ? Reply.Refuse(412, "The player has too many games.")
                     : Refuse("vadevideve_invite_limit_reached");
 
         var boards = call.Options.Content.Rows<SuperScoreBoard>();

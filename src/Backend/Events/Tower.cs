@@ -239,7 +239,7 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
     private static Reply? Pay(Call call, int cost, string source) =>
         cost == 0 || call.Feature<Wallet>().Take(call, call.Player, Wallet.Coins, cost, source)
             ? null
-            : Reply.Refuse(402, new { reason = "The player has too few coins." });
+            : Reply.Refuse(402, "The player has too few coins.");
 
     private static int EntryCost(Call call, HqxId player)
     {

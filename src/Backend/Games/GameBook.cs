@@ -30,7 +30,7 @@ internal sealed class GameBook : IBackendFeature
     {
         game = null;
         if (call.Data.Number($"select 1 from players where id = {opponent.Value}") == null)
-            return Reply.Refuse(404, new { reason = "There is no such player." });
+            return Reply.Refuse(404, "There is no such player.");
         if (FindSame(call, player, opponent, request) is { } same)
         {
             game = same;
@@ -75,11 +75,11 @@ internal sealed class GameBook : IBackendFeature
     private static Reply? RefuseAnother(Call call, HqxId player, HqxId opponent)
     {
         if (!GameStore.IsSoloOpponent(call, opponent) && HasTooManyGames(call, player))
-            return Reply.Refuse(412, new { reason = "The player has too many games." });
+            return Reply.Refuse(412, "The player has too many games.");
         if (HasTooManyGames(call, opponent))
-            return Reply.Refuse(409, new { reason = "The opponent has too many games." });
+            return Reply.Refuse(409, "The opponent has too many games.");
         return ArePeople(player, opponent) && CountInvitations(call, player, opponent) >= MostInvitations
-            ? Reply.Refuse(409, new { reason = "The opponent hasn't answered yet." })
+            ? Reply.Refuse(409, "The opponent hasn't answered yet.")
             : null;
     }
 
@@ -120,12 +120,12 @@ internal sealed class GameBook : IBackendFeature
     public Reply? Play(Call call, StoredGame game, MoveData move, bool endsGame = false)
     {
         if ((move.IsGameOver || move.IsDraw) && game.Kind.EndOf(call, game) > call.Now)
-            return Reply.Refuse(422, new { reason = "the game may not end yet" });
+            return Reply.Refuse(422, "the game may not end yet");
         var referee = Referee.Of(call.Options.Content, game, game.Kind.ViewerOf(game, move.UserId));
         if (referee.Play(move, out var record) is { } problem)
         {
             Log<GameBook>.Warn("Move {0} of game {1} was refused: {2}.", move.MoveIndex, game.Id, problem);
-            return Reply.Refuse(422, new { reason = problem });
+            return Reply.Refuse(422, problem);
         }
         record.UserId = move.UserId;
         record.MoveIndex = game.Moves.Count;
@@ -223,7 +223,7 @@ internal sealed class GameBook : IBackendFeature
             return null;
         // The turn that it was to help in never came about.
         if (game.IsOver && use.Data?.MoveIndex >= game.Moves.Count - 1)
-            return Reply.Refuse(409, new { reason = "the game is over" });
+            return Reply.Refuse(409, "the game is over");
         if (game.Kind.AnswersWithData)
             answer.GameData = new UseInventoryItemGameDataResponse
             {

@@ -29,7 +29,7 @@ internal sealed class MoveOffers : IBackendFeature
     public void Close(Call call, StoredGame game)
     {
         if (OfferIn(game) is { } rule)
-            Refuse(call, game, rule);
+            Decline(call, game, rule);
     }
 
     /// <summary>When the player has last paid coins for a move.</summary>
@@ -62,7 +62,7 @@ internal sealed class MoveOffers : IBackendFeature
             return Sell(call, news.Game, rule, bought, news.Sent.CostModel?.Type);
         if (news.Sent.ExtraRules?.Exists(static told => told.MoveCountGameOverRule is { GameOverDelay: < 1 }) != true)
             return null;
-        return Refuse(call, news.Game, rule);
+        return Decline(call, news.Game, rule);
     }
 
     private static Reply? Sell(Call call, StoredGame game, MoveCountGameOverRuleData rule, int bought, string? way)
@@ -79,7 +79,7 @@ internal sealed class MoveOffers : IBackendFeature
                 }
             )
         )
-            return Reply.Refuse(422, new { reason = "the player has too few coins" });
+            return Reply.Refuse(422, "the player has too few coins");
         rule.MoveCount += game.Players.Count;
         var paid = way is ForScene or ForPass ? 0 : price;
         game.Data.NumOfDesperateBuyUses = bought + 1;
@@ -97,7 +97,7 @@ internal sealed class MoveOffers : IBackendFeature
         call.Feature<SoloChallenges>().SellsForScene(call, game)
         && AdRewards.Use(call, game.Players[^1], WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy);
 
-    private static Reply? Refuse(Call call, StoredGame game, MoveCountGameOverRuleData rule)
+    private static Reply? Decline(Call call, StoredGame game, MoveCountGameOverRuleData rule)
     {
         (rule.GameOverDelay, game.Data.RejectedDesperateBuy) = (0, true);
         return call.Feature<GameBook>().EndIfOver(call, game);

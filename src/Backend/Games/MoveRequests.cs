@@ -14,7 +14,7 @@ internal sealed class MoveRequests : IBackendFeature
             return Reply.Refuse(400);
         var move = ToMove(sent);
         if (call.Feature<GameStore>().Find(call, sent.GameId) is not { } game || !MayMove(call, game, move))
-            return Refuse("the game is another's");
+            return Reply.Refuse(422, "the game is another's");
         // To give up, nobody needs the other.
         if (!move.IsResign && !move.IsDecline && Blocks.AreApart(call, game))
             return Reply.Refuse(403);
@@ -25,11 +25,11 @@ internal sealed class MoveRequests : IBackendFeature
             return Answer(game, known);
         // He may have moved in time. Clients tell that apart from a move that was wrong.
         if (game.IsOver)
-            return Reply.Refuse(409, new { reason = "the game is over" });
+            return Reply.Refuse(409, "the game is over");
         if (known is not null)
-            return Refuse("another move has this index");
+            return Reply.Refuse(422, "another move has this index");
         if (index != game.Moves.Count || move.IsAutoResign || move.IsAutoDecline)
-            return Refuse("the game doesn't wait for this move");
+            return Reply.Refuse(422, "the game doesn't wait for this move");
         return call.Feature<GameBook>().Play(call, game, move, sent.CreateWinMove) ?? Answer(game, game.Moves[index]);
     }
 
@@ -76,6 +76,4 @@ internal sealed class MoveRequests : IBackendFeature
                 game_data = game.Kind.AnswersWithData ? game.Data : null,
             }
         );
-
-    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

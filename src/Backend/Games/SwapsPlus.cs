@@ -19,20 +19,20 @@ internal sealed class SwapsPlus : IBackendFeature
             return null;
         var games = call.Feature<GameStore>();
         if (games.Find(call, news.Use.GameId) is not { } game)
-            return Refuse("there is no such game");
+            return Reply.Refuse(422, "there is no such game");
         if (game.IsOver)
-            return Reply.Refuse(409, new { reason = "the game is over" });
+            return Reply.Refuse(409, "the game is over");
         if (game.PlayerToMove != call.Player)
-            return Refuse("it isn't the player's turn");
+            return Reply.Refuse(422, "it isn't the player's turn");
         // The client may have swapped in time, and told of it later.
         if (
             news.Use.ProductIdentifier == PartialMoveType.SwapPlusTimedPowerup
             && call.Feature<Wallet>().ExpiryOf(call, call.Player, PartialMoveType.SwapPlusTimedPowerup)
                 < game.LastAction
         )
-            return Refuse("it cost something in this turn");
+            return Reply.Refuse(422, "it cost something in this turn");
         if (Referee.Of(call.Options.Content, game, call.Player).SwapInTurn(step, out var record) is { } problem)
-            return Refuse(problem);
+            return Reply.Refuse(422, problem);
         var data = game.Data;
         // The hints of this turn were about other tiles.
         data.LastHeatMapMoveIndex = data.LastHeatMapPlusMoveIndex = -1;
@@ -40,6 +40,4 @@ internal sealed class SwapsPlus : IBackendFeature
         GameBook.AddStep(call, game, record, news.Answer);
         return null;
     }
-
-    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

@@ -17,16 +17,16 @@ internal sealed class LadderGame : GameKind
     {
         var player = game.Players[^1];
         if (game.Players[0] != LadderShown.OpponentOf(call))
-            return Refuse("the opponent is another");
+            return Reply.Refuse(422, "the opponent is another");
         if (
             EventCalendar.FindNow(call, ChallengeType.LegendaryLadderChallenge) is not { } running
             || running.Id != sent.ChallengeId
             || LadderRun.FindLast(call, player, running.Id) is not { IsOver: false } run
         )
-            return Refuse("there is no run");
+            return Reply.Refuse(422, "there is no run");
         var place = run.Levels.Count - 1;
         if (place != sent.GoalIndex || run.Last.Game > 0)
-            return Refuse("the level isn't the next, or its game runs");
+            return Reply.Refuse(422, "the level isn't the next, or its game runs");
 
         var theme = LadderShown.ThemeOf(call, running);
         var level = theme.Levels[place];
@@ -88,6 +88,4 @@ internal sealed class LadderGame : GameKind
             : LadderRuns.CountFreeMoves(call, game.Players[^1], game.Data.ChallengeId!.Value) > 0 ? 0
             : costs[game.Data.LegendaryLadderChallengeExtraData!.PaidDesperateBuysUsed];
     }
-
-    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

@@ -141,7 +141,7 @@ internal sealed class LadderRuns : ChallengeKind, IBackendFeature
                 return Reply.Refuse(409);
             var id = call.Data.Insert($"insert into ladder_runs (player, event) values ({player.Value}, {running.Id})");
             if (!isFree && !wallet.Take(call, player, Wallet.Coins, LadderShown.Rules(call).RunCost, PriceSourceOf(id)))
-                return Reply.Refuse(402, new { reason = "The player has too few coins." });
+                return Reply.Refuse(402, "The player has too few coins.");
             AddLevel(call, id, 0, held: []);
             call.Later(running.End, EndTask, new { run = id });
             run = LadderRun.Find(call, id)!;

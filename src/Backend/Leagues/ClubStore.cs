@@ -38,21 +38,21 @@ internal sealed class ClubStore : IBackendFeature
         if (call.Options.Content.Rows<ClubOffer>().FirstOrDefault(offer => offer.Id == id) is not { } offer)
             return Reply.Refuse(404);
         if (!IsOpen(call, offer.League))
-            return Refuse("The club doesn't play in that league.");
+            return Reply.Refuse(422, "The club doesn't play in that league.");
         var wallet = call.Feature<Wallet>();
         var package = call.Feature<Packages>().Find(call, offer.Package)!.Package;
         var line = package.PackageProducts![0];
         // Nobody needs a second one.
         if (line.ProductType == CoinProductType.ProfileFrame && wallet.Has(call, call.Player, line.ProductIdentifier!))
-            return Refuse("The player has it.");
+            return Reply.Refuse(422, "The player has it.");
         if (
             line.ProductType == CoinProductType.Tileset
             && call.Feature<TileStyles>().Has(call, call.Player, line.ProductIdentifier!)
         )
-            return Refuse("The player has it.");
+            return Reply.Refuse(422, "The player has it.");
         var purchase = Wallet.SourceOf(call, "club purchase");
         if (!wallet.Take(call, call.Player, Currency, offer.Price, purchase))
-            return Refuse("The player has too few coins of the clubs.");
+            return Reply.Refuse(422, "The player has too few coins of the clubs.");
         var granted = wallet.Give(call, call.Player, offer.Package, purchase);
         return Reply.With(
             new PurchaseCoinProductResponse
@@ -77,6 +77,4 @@ internal sealed class ClubStore : IBackendFeature
         var first = tiers.FindIndex(tier => tier.Split('-')[1] == league);
         return first >= 0 && first <= tiers.IndexOf(standing.Tier);
     }
-
-    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

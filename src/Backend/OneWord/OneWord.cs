@@ -70,7 +70,7 @@ internal sealed class OneWord : IBackendFeature
             Rank(call, club.Id, board.Hour, withStarted: true) is { Count: >= Clubs.UsualMembers } words
             && words.TrueForAll(entry => entry.Id != call.Player.Value)
         )
-            return Reply.Refuse(409, new { reason = "as many as possible have played" });
+            return Reply.Refuse(409, "as many as possible have played");
         call.Data.Run($"delete from one_words where hour < {board.Hour - HoursKept}");
         call.Data.Run(
             $"""
@@ -79,7 +79,7 @@ internal sealed class OneWord : IBackendFeature
             """
         );
         if (!(StartOf(call, club.Id, board.Hour) + TimeLimit > call.Unix))
-            return Reply.Refuse(400, new { reason = "there is one word for an hour" });
+            return Reply.Refuse(400, "there is one word for an hour");
         return Reply.With(
             new ProtoOneWordGameResponse
             {
@@ -95,13 +95,13 @@ internal sealed class OneWord : IBackendFeature
         var sent = call.Question.Read<Word>();
         var hour = sent.BoardId / ClubsPerHour;
         if (Clubs.FindOf(call, call.Player) is not { } club || sent.BoardId != IdOf(club.Id, hour))
-            return Reply.Refuse(422, new { reason = "it is another club's board" });
+            return Reply.Refuse(422, "it is another club's board");
         if (!IsPlayed(call, club.Id, hour, sent))
         {
             if (FindMoment(call, club.Id, hour, sent) is not { } moment)
-                return Reply.Refuse(422, new { reason = "the time is up" });
+                return Reply.Refuse(422, "the time is up");
             if (BoardOf(call, club.Id, hour)?.Words.Contains((sent.Text ?? "", sent.Score)) != true)
-                return Reply.Refuse(422, new { reason = "there is no such word" });
+                return Reply.Refuse(422, "there is no such word");
             Store(call, club.Id, hour, sent, moment);
         }
         return Reply.With(

@@ -98,7 +98,7 @@ internal sealed class GuestVisits : IBackendFeature
         news.Game.Players.FirstOrDefault(player => IsGuest(call, player)) is { Value: > 0 } guest
         && FindVisit(call, call.Now) is var (visit, start, _)
         && (visit.Guest != guest.Value || call.Now < start)
-            ? Reply.Refuse(409, new { reason = "The guest isn't here." })
+            ? Reply.Refuse(409, "The guest isn't here.")
             : null;
 
     /// <summary>Of games that began in the same visit. Nobody has to come back in time for his frame.</summary>

@@ -152,6 +152,9 @@ public sealed class Call
                 action();
     }
 
+    /// <summary>Nothing of it has happened, so nobody hears of it.</summary>
+    internal void Drop() => _afterwards.Clear();
+
     /// <summary>Runs once the answer is on its way; not at all after a refusal.</summary>
     internal void Afterwards(Action action) => _afterwards.Add(action);
 

@@ -38,6 +38,8 @@ public sealed record Reply(int Status, object? Value)
     /// <summary>Says no, with a record that the client reads.</summary>
     public static Reply Refuse(int status, object? record = null) => new(status, record);
 
+    public static Reply Refuse(int status, string reason) => Refuse(status, new { reason });
+
     /// <summary>Has something slow done outside of any transaction. Then the question is answered anew.</summary>
     internal static Reply After(Action work) => new(503, null) { Work = work };
 

@@ -86,7 +86,7 @@ internal sealed class Reports : IBackendFeature
         if (call.Feature<Players>().Find(call, reported) is not { } player)
             return Reply.Refuse(404);
         if (CountToday(call, reported) >= MostInDay)
-            return Reply.Refuse(409, new { reason = "You have reported this player often enough today." });
+            return Reply.Refuse(409, "You have reported this player often enough today.");
         KeepPicture(call, reported);
         var evidence = report.Service switch
         {

@@ -16,21 +16,21 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
     {
         var player = game.Players[^1];
         if (game.Players[0] != SoloChallenges.OpponentOf(call))
-            return Refuse("the opponent is another");
+            return Reply.Refuse(422, "the opponent is another");
         var found = SoloCalendar
             .Find(call, call.Now, call.Now)
             .Select(sequence => (Sequence: sequence, Goal: sequence.FindGoal(sent.ChallengeId, sent.GoalIndex)))
             .FirstOrDefault(static pair => pair.Goal is not null);
         if (found is not { Sequence: { } running, Goal: { } goal })
-            return Refuse("there is no such ladder now");
+            return Reply.Refuse(422, "there is no such ladder now");
         var attempts = new SoloAttempts(call, player, running.Id);
         if (goal > 0 && !attempts.HasBeaten(goal - 1))
-            return Refuse("the opponent before isn't beaten yet");
+            return Reply.Refuse(422, "the opponent before isn't beaten yet");
         if (SoloChallenges.HasRunningGame(call, player, running.Id))
-            return Refuse("another game is open");
+            return Reply.Refuse(422, "another game is open");
         var rules = challenges.Rules(call);
         if (!call.Feature<SoloTickets>().Take(call, player, rules.PriceOf(running.Theme.Opponents[goal])))
-            return Refuse("the player has too few tickets");
+            return Reply.Refuse(422, "the player has too few tickets");
         (game.Data.ChallengeId, game.Data.GoalIndex) = (sent.ChallengeId, sent.GoalIndex);
         SetRules(call, game, running, goal, attempts);
         challenges.Begin(call, game, running, goal);
@@ -91,6 +91,4 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
         challenges.Rules(call).MovePrices is var prices && bought < prices.Count
             ? prices[game.Data.NumOfCoinCostDbUsed ?? 0]
             : null;
-
-    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

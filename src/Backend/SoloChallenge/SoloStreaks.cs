@@ -22,19 +22,17 @@ internal sealed class SoloStreaks : IBackendFeature
             || call.Feature<GameStore>().Find(call, news.Use.GameId) is not { IsOver: false, Kind: SoloGame } game
             || game.Data.SoloChallengeExtraData is not { SoloStreakBonus: true } solo
         )
-            return Refuse("there is no streak");
+            return Reply.Refuse(422, "there is no streak");
         // The opponent begins.
         if (game.PlayerToMove != call.Player || game.Moves.Count > 1 || game.Data.IntermediateState != null)
-            return Refuse("it comes with the first turn");
+            return Reply.Refuse(422, "it comes with the first turn");
         var most = call.Feature<SoloChallenges>().Rules(call).StreakAfter(solo.SoloCurrentWinStreak ?? 0).BonusTiles;
         var problem = Referee
             .Of(call.Options.Content, game, call.Player)
             .BoostInTurn(step, BoostType.Streaks, PartialMoveType.TileBoostStreaks, most, out var record);
         if (problem != null)
-            return Refuse(problem);
+            return Reply.Refuse(422, problem);
         GameBook.AddStep(call, game, record, news.Answer);
         return null;
     }
-
-    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

@@ -17,12 +17,12 @@ internal sealed class TileBoosts : IBackendFeature
             || call.Feature<GameStore>().Find(call, news.Use.GameId) is not { IsOver: false } game
             || game.PlayerToMove != call.Player
         )
-            return Refuse("it isn't the player's turn");
+            return Reply.Refuse(422, "it isn't the player's turn");
         if (game.Data.PowerupData is not { TileBoostPowerupEnabled: true, TileBoostPowerupNumTiles: { } most })
-            return Refuse("this game has none");
+            return Reply.Refuse(422, "this game has none");
         var referee = Referee.Of(call.Options.Content, game, call.Player);
         if (referee.Simulation.IsTileBoostUsedThisTurn)
-            return Refuse("there was one in this turn");
+            return Reply.Refuse(422, "there was one in this turn");
         var problem = referee.BoostInTurn(
             step,
             BoostType.Powerup,
@@ -31,10 +31,8 @@ internal sealed class TileBoosts : IBackendFeature
             out var record
         );
         if (problem != null)
-            return Refuse(problem);
+            return Reply.Refuse(422, problem);
         GameBook.AddStep(call, game, record, news.Answer);
         return null;
     }
-
-    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

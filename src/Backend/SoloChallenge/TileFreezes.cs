@@ -23,21 +23,21 @@ internal sealed class TileFreezes : IBackendFeature
             || game.Data.PowerupData?.TileFreezePowerupData is not { } settings
             || game.Data.ExtraRules?.Find(static rule => rule.TileFreezeRule != null)?.TileFreezeRule is not { } rule
         )
-            return Refuse("this game has no ice");
+            return Reply.Refuse(422, "this game has no ice");
         var all = rule.TileFreezeInfo ??= [];
         if (all.Count >= settings.NumUses)
-            return Refuse("there was enough ice in this game");
+            return Reply.Refuse(422, "there was enough ice in this game");
         if (
             ice.StartTurn < 0
             || ice.StartTurn > game.Moves.Count
             || game.Players[ice.StartTurn % game.Players.Count] != call.Player
         )
-            return Refuse("it isn't the player's turn");
+            return Reply.Refuse(422, "it isn't the player's turn");
         var simulation = Referee.Of(call.Options.Content, game, call.Player).Simulation;
         if (!IsCross(ice, simulation))
-            return Refuse("the squares are others");
+            return Reply.Refuse(422, "the squares are others");
         if (all.Exists(one => LastsUntil(one, settings, simulation) > ice.StartTurn))
-            return Refuse("there is ice already");
+            return Reply.Refuse(422, "there is ice already");
         all.Add(ice);
         call.Feature<GameStore>().Save(call, game);
         return null;
@@ -73,6 +73,4 @@ internal sealed class TileFreezes : IBackendFeature
             ? ice.StartTurn + 2 * settings.NumTurns
             : Math.Min(melted.Turn + 1, ice.StartTurn + 2 * settings.NumTurns);
     }
-
-    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

@@ -88,7 +88,7 @@ internal sealed partial class WordWheels
             || FindState(call, week) is not { HasOpen: false, HasLocked: false } state
             || state.Last + Rules(call).Phase > call.Now + Tolerance
         )
-            return Reply.Refuse(422, new { reason = "it isn't time yet" });
+            return Reply.Refuse(422, "it isn't time yet");
         var before = StartsOf(call, call.Player, week).Count;
         AddMore(call, week);
         var all = Describe(call, call.Player, week)!.Progress![0].GameData!.ToObject<WordWheelGameData>()!;

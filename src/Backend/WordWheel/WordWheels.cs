@@ -154,13 +154,13 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
         var sent = call.Question.Read<Progress>();
         var (_, week) = Read(sent.ChallengeId);
         if (OpenedOn(call, week) is not { } opened)
-            return Reply.Refuse(422, new { reason = "nobody has seen it" });
+            return Reply.Refuse(422, "nobody has seen it");
         if (
             sent.ChallengeId != IdOf(GameDay.WeekOf(week))
             || week > call.Now
             || !InTime.Counts(call, opened, week.AddDays(Days))
         )
-            return Reply.Refuse(422, new { reason = "it is over" });
+            return Reply.Refuse(422, "it is over");
         var language = LanguageOf(call, call.Player, week);
         var starts = StartsOf(call, call.Player, week);
         var wheels = WheelsOf(call, week, starts.Count, language);
@@ -199,7 +199,7 @@ internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
             known[puzzle.Number] = played;
         }
         if (opened + known.Values.Sum(static one => one.Moves.Count) > call.Unix + MovesAhead)
-            return Reply.Refuse(422, new { reason = "nobody is as quick" });
+            return Reply.Refuse(422, "nobody is as quick");
         foreach (var day in solved.GroupBy(GameDay.Of))
             call.Tell(new PuzzleSolved(call.Player, day.First(), day.Count()));
         return Tell(call, week, completeBefore);

@@ -127,8 +127,13 @@ public sealed partial class CrosswordsManager
         end - TimeUtils.ServerUnix() is > 0 and < TimeUtils.DayInSeconds + TimeUtils.HourInSeconds;
 
     /// <param name="force">Also when the crossword is solved, or was asked for a moment ago.</param>
-    public Task<bool> FetchCurrentPuzzleStatusAsync(bool force) =>
-        _status.IsCompleted ? _status = AskForStatus(force) : _status;
+    public async Task<bool> FetchCurrentPuzzleStatusAsync(bool force)
+    {
+        // What is being asked may not know of the latest.
+        if (force)
+            await Task.WhenAny(_status);
+        return await (_status.IsCompleted ? _status = AskForStatus(force) : _status);
+    }
 
     public Task<bool> FetchCurrentPuzzleDefinitionAsync() =>
         _definition.IsCompleted ? _definition = AskForDefinition() : _definition;

@@ -63,7 +63,12 @@ public sealed partial class WordSearchManager
         outbox.Follow<SolvedWordSearch>(this, Take);
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
-        _fetching = Own(new RepeatedRequest(isOnline, FetchWordSearchPuzzle));
+        _fetching = Own(new RepeatedRequest(isOnline, async () =>
+            {
+                // What is being asked may not know of the latest.
+                await Task.WhenAny(_answer);
+                return await FetchWordSearchPuzzle();
+            }));
         IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
@@ -250,7 +255,10 @@ public sealed partial class WordSearchManager
         IsPuzzleOos = answer.Verdict == Verdict.Refused;
         // Another day may have begun meanwhile.
         if (answer.State is { } state && board == BoardModel)
+        {
+            _fetching.Outdate();
             Take(state);
+        }
         return answer.Prize;
     }
 
@@ -321,7 +329,11 @@ public sealed partial class WordSearchManager
     private async Task<bool> AskForPuzzle()
     {
         await _users.WhenCurrentUser;
+        var changes = _fetching.Changes;
         var answer = await _service.FetchWordSearchPuzzle();
+        // The next one came meanwhile, with the answer to the solved one.
+        if (_fetching.HasChangedSince(changes))
+            return answer.IsSuccessful;
         if (answer.ResponseValue?.Data is { } state)
             Take(state);
         else

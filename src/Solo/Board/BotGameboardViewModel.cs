@@ -96,10 +96,10 @@ public abstract class BotGameboardViewModel : ViewModelBase, IEventSubscriber<Ga
     private static async Task Leave()
     {
         await ModelRoot.NavigationManager.WhenNotNavigating;
-        // A result stays to be read, and its buttons say that time is up.
         if (Game is { IsGameOver: false })
             ModelRoot.LegendaryLadderUIManager.Leave();
         else
+            // A result stays to be read, and its buttons say that time is up.
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
     }
 }

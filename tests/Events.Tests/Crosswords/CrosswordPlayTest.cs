@@ -169,6 +169,32 @@ public sealed class CrosswordPlayTest : IDisposable
     }
 
     [Fact]
+    public void One_that_counts_late_is_among_the_solved_ones_though_an_older_answer_comes_after_it()
+    {
+        Begin();
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_user_puzzles_complete" ? Loss.Request : Loss.Nothing;
+        _ = Flow.StartCompletionFlowAsync(1);
+        _app.Run(5);
+        var (isAnswered, late) = (false, new TaskCompletionSource());
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId != "get_user_puzzles_status")
+                return Task.CompletedTask;
+            isAnswered = true;
+            return late.Task;
+        };
+        _ = Crosswords.FetchCurrentPuzzleStatusAsync(force: true);
+        _app.Until(() => isAnswered);
+        _app.Answers.Lost = null;
+        _ = Outbox.SendNow();
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        late.SetResult();
+        _app.Run(1);
+        Assert.Equal(1, Crosswords.PuzzlesCompleted);
+    }
+
+    [Fact]
     public void Letters_that_were_paid_for_come_though_the_answer_is_lost_and_the_game_ends()
     {
         Begin();

@@ -109,6 +109,47 @@ public sealed class WordSearchTest : IDisposable
         _app.Until(() => Search.Model.NumPuzzlesComplete == 1 && !Outbox.HasSomethingToSend);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_solved_one_stays_among_those_though_an_older_answer_comes_after_it(bool countsLate)
+    {
+        Begin();
+        _app.Run(5);
+        if (countsLate)
+        {
+            _app.Answers.Lost = static request =>
+                request.RequestId == "put_complete_word_search_puzzle" ? Loss.Request : Loss.Nothing;
+            SolveAndTell();
+        }
+        var (isAnswered, late) = (false, new TaskCompletionSource());
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId != "get_word_search_puzzle")
+                return Task.CompletedTask;
+            isAnswered = true;
+            return late.Task;
+        };
+        _ = Search.FetchWordSearchPuzzle();
+        _app.Until(() => isAnswered);
+        _app.Answers.Lost = null;
+        if (countsLate)
+            _ = Outbox.SendNow();
+        else
+            SolveAndTell();
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        late.SetResult();
+        _app.Run(1);
+        Assert.Equal((1, 3), Search.RewardProgress);
+
+        void SolveAndTell()
+        {
+            Solve();
+            _ = Search.CompleteWordSearchPuzzle();
+            _app.Run(5);
+        }
+    }
+
     [Fact]
     public void The_next_one_stays_though_its_day_began_while_the_last_word_was_celebrated()
     {

@@ -142,6 +142,22 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - 10);
     }
 
+    [Fact]
+    public void A_hint_whose_answer_comes_only_in_the_next_week_is_there_for_its_wheels()
+    {
+        Begin();
+        Hint("OK");
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_casual_games_power_up" ? Loss.Answer : Loss.Nothing;
+        Hint("10");
+
+        _app.Skip(TimeSpan.FromDays(7));
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => !Outbox.HasSomethingToSend);
+        Assert.Equal(1, Wheel.HintsLeft);
+    }
+
     /// <summary>Any goal that is reached makes them anew.</summary>
     [Fact]
     public void A_hint_shows_its_letter_though_news_of_the_wheels_came_while_the_player_read_what_it_is()

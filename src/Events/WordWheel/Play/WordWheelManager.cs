@@ -104,7 +104,7 @@ public sealed partial class WordWheelManager
     /// <summary>The first hint of each event is a gift, and what was paid for too late is still there.</summary>
     public bool IsHintFree => HintsLeft > 0 || !HasSeen(WordWheelFlags.UsedHint);
 
-    /// <summary>Paid for, but their wheel was full before they came.</summary>
+    /// <summary>Paid for, but their wheel was full or gone before they came.</summary>
     public int HintsLeft => _notes.CountHelpLeft(Letter);
 
     /// <summary>One is on its way, and needs no more coins.</summary>
@@ -330,12 +330,15 @@ public sealed partial class WordWheelManager
 
     private void Take(WheelHint hint, Verdict verdict)
     {
-        if (verdict != Verdict.Taken || hint.ChallengeId != Model.ChallengeId || Find(hint.Puzzle) is not { } puzzle)
+        if (verdict != Verdict.Taken)
             return;
-        if (IsComplete(puzzle))
+        if (hint.ChallengeId != Event?.Id || Find(hint.Puzzle) is not { } puzzle || IsComplete(puzzle))
+        {
             _notes.LeaveHelp(Letter);
-        else
-            Reveal(puzzle, StateOf(puzzle, static _ => true));
+            GameEventBus.Instance.Dispatch(WordWheelChangedEvent.Instance);
+            return;
+        }
+        Reveal(puzzle, StateOf(puzzle, static _ => true));
         WordWheelUITaxonomy.TrackHintGranted(puzzle, Settings.WordWheelHintCost);
         CommitChange(puzzle);
     }
