@@ -69,6 +69,26 @@ public sealed class CollectionsTest : IDisposable
     }
 
     [Fact]
+    public void Tokens_are_paid_once_though_the_inventory_knows_of_it_before_the_answer_comes()
+    {
+        var cheap = _collection.Items.First(static item => item.Cost == 10);
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+            request.RequestId == "post_collections_unlock_item" ? answer.Task : Task.CompletedTask;
+        var unlocking = Manager.UnlockItem(cheap.ProductIdentifier, _collection.Id);
+        _app.Run(1);
+        _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Run(1);
+        var balances = new HashSet<int>();
+        var heard = new Heard<InventoryBalanceUpdatedEvent>(_ => balances.Add(Manager.GetCoinBalance(_collection)));
+        answer.SetResult();
+        Assert.Equal(Verdict.Taken, _app.Wait(unlocking));
+        _app.Run(1);
+        Assert.Equal([20], balances);
+        GC.KeepAlive(heard);
+    }
+
+    [Fact]
     public void A_frame_is_put_on_where_it_stands_among_the_others()
     {
         var frame = _collection.Items.First(static item => item.ProductType == CoinProductType.ProfileFrame);

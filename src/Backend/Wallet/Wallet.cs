@@ -99,9 +99,9 @@ public sealed partial class Wallet : IBackendFeature
             Coins = Count(call, player, Coins),
             InventoryItems = ItemsOf(call, player),
             ClaimableItems = ClaimablesOf(call, player),
-            InventoryVersion = call.Data.Number(
-                $"select version from inventory_versions where player = {player.Value}"
-            ),
+            // Also before the first change, or nobody could tell that such an answer is out of date.
+            InventoryVersion = call.Data.Number($"select version from inventory_versions where player = {player.Value}")
+                ?? 0,
         };
 
     public int Count(Call call, HqxId player, string product) =>

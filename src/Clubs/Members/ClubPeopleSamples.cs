@@ -140,8 +140,7 @@ internal static class ClubPeopleSamples
         await ClubScreenSamples.LogIn(root);
         await root.GuildsUIManager.FetchMoreRecommendationsAsync();
         await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
-        // Their names come behind him.
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        await root.GuildsManager.FetchPlayersInGuildAsync(root.GuildsManager.CurrentGuild!);
         return
         [
             .. root

@@ -1,5 +1,4 @@
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Clubs;
 
@@ -15,10 +14,7 @@ internal static class ClubOfferSamples
     [Sample]
     public static async Task NoneYet(ModelRoot root)
     {
-        await ClubScreenSamples.LogIn(root);
-        await root.NavigationManager.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
-        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.3));
+        await LogIn(root);
         await Show("clubs/ClubWidget");
     }
 
@@ -26,22 +22,15 @@ internal static class ClubOfferSamples
     [Sample]
     public static async Task Awaited(ModelRoot root)
     {
-        await ClubScreenSamples.LogIn(root);
-        await root.NavigationManager.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
-        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.3));
-        (root.GuildsManager.Model.IsMembershipStored, root.GuildsManager.IsMembershipKnown.Value) = (false, false);
+        await LogIn(root);
         await Show("clubs/ClubWidget");
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        root.GuildsManager.IsMembershipKnown.Outdate();
     }
 
     [Sample]
     public static async Task AfterGame(ModelRoot root)
     {
-        await ClubScreenSamples.LogIn(root);
-        await root.NavigationManager.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
-        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.3));
+        await LogIn(root);
         await root.GuildsUIManager.FetchMoreRecommendationsAsync();
         var guild = await root.GuildsManager.FetchGuildFullAsync(
             root.GuildsUIManager.RecommendationsForDiscover[0].GuildId
@@ -50,6 +39,12 @@ internal static class ClubOfferSamples
         var opponent = root.GuildsManager.GetGuildMembers(guild)[0];
         await root.GuildsManager.FetchPlayersAndFullGuildAsync([opponent.BriskoAccountId]);
         await Show("clubs/ClubAfterGame", opponent, null);
+    }
+
+    private static async Task LogIn(ModelRoot root)
+    {
+        await ClubScreenSamples.LogIn(root);
+        await root.GuildsManager.WhenMembershipKnown;
     }
 
     private static Task Show(string template, params object?[] data)

@@ -12,7 +12,11 @@ public sealed partial class CollectionsManager
     public async Task<Verdict> UnlockItem(string itemIdentifier, string collectionId)
     {
         var player = _player;
-        var answer = await _fetching.Change(() => _service.UnlockItem(itemIdentifier, collectionId));
+        var answer = await Pay(
+            GetCollectionModel(collectionId),
+            ItemsOf(collectionId).FirstOrDefault(item => item.ProductIdentifier == itemIdentifier)?.Cost ?? 0,
+            () => _fetching.Change(() => _service.UnlockItem(itemIdentifier, collectionId))
+        );
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return Verdict.Open;
         if (answer is not { IsSuccessful: true, ResponseValue.ItemsUnlocked: { } unlocked })
@@ -30,16 +34,9 @@ public sealed partial class CollectionsManager
             unlocked = [itemIdentifier];
         }
         else
-        {
             foreach (var item in ItemsOf(collectionId))
                 if (unlocked.Contains(item.ProductIdentifier) && !item.Unlocked)
                     (item.Unlocked, item.OwnedSince) = (true, TimeUtils.ServerUnix());
-            if (GetCollectionModel(collectionId)?.Token is { } token)
-                _economy.TakeUsed(
-                    token,
-                    ItemsOf(collectionId).FirstOrDefault(item => item.ProductIdentifier == itemIdentifier)?.Cost ?? 0
-                );
-        }
         Save();
         if (unlocked.Exists(EconomyManager.IsProductCustomTile))
             _tiles.FetchUserData().DoNotAwait(Log<CollectionsManager>.Instance);
@@ -83,15 +80,14 @@ public sealed partial class CollectionsManager
     )
     {
         var player = _player;
-        var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
+        var tokens = GetCoinBalance(collection);
+        var answer = await Pay(collection, tokens, () => _service.ExchangeTokens(collection.Id, reward, tokens));
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
         // Which tiles it brings is asked for as they show: a style that is whole now would be taken for an old one.
         if (!answer.IsSuccessful)
             // An empty purse says that it came to pass.
             await _economy.FetchCurrentUserInventory();
-        else if (collection.Token is { } token)
-            _economy.TakeUsed(token, GetCoinBalance(collection));
         return player == _player ? answer : null;
     }
 
@@ -103,6 +99,17 @@ public sealed partial class CollectionsManager
             Log<CollectionsManager>.Warn("ExpireTokens {0}", answer.ErrorInfo);
         await _economy.FetchCurrentUserInventory();
     }
+
+    /// <summary>The tokens go with the answer, unless that brings none.</summary>
+    private Task<ServiceClientResult<T>> Pay<T>(
+        CollectionModel? collection,
+        int tokens,
+        Func<Task<ServiceClientResult<T>>> ask
+    ) => _economy.Change(ask, answer =>
+        {
+            if (answer.IsSuccessful && collection?.Token is { } token)
+                _economy.TakeUsed(token, tokens);
+        });
 
     private IEnumerable<CollectionItemModel> ItemsOf(string collectionId) =>
         GetCollectionModel(collectionId) is { } collection

@@ -3,8 +3,6 @@ namespace Lexaloo.Goals;
 /// <summary>In the store, once today's gift is taken: what comes next, and when.</summary>
 public sealed class DailyLoginBonusCardCollapsedV2ViewModel : ViewModelBase
 {
-    private bool _isHeard;
-
     public long TimeRemaining => Calendar.TimeRemaining;
 
     /// <summary>The week's last day shows what the new one begins with only when that has come.</summary>
@@ -29,9 +27,7 @@ public sealed class DailyLoginBonusCardCollapsedV2ViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (!_isHeard)
-            Events.Add<DailyLoginBonusFetchDataEventV2>(Show);
-        _isHeard = true;
+        Events.Add<DailyLoginBonusFetchDataEventV2>(Show);
         Show();
     }
 

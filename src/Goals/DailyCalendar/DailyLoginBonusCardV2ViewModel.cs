@@ -3,8 +3,6 @@ namespace Lexaloo.Goals;
 /// <summary>The player's week with its gifts, in a dialog of its own or in the store.</summary>
 public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEventSubscriber<DailyLoginBonusClaimEventV2>
 {
-    private bool _isHeard;
-
     public IReadOnlyList<DailyLoginRewardModel> RewardModels => Calendar.DailyLoginRewardModels;
 
     public bool CanClaim => RewardModels.Count > 0 && !Calendar.IsTodaysRewardClaimed;
@@ -56,14 +54,11 @@ public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEvent
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (!_isHeard)
-        {
-            Events.Add<DailyLoginBonusFetchDataEventV2>(Show);
-            Events.Add<DailyLoginBonusClaimEventV2>(this);
-            Events.Add<PanelReachedEvent>(LookWhetherSeen);
+        Events.Add<DailyLoginBonusFetchDataEventV2>(Show);
+        Events.Add<DailyLoginBonusClaimEventV2>(this);
+        Events.Add<PanelReachedEvent>(LookWhetherSeen);
+        if (!IsInitialized)
             LookWhetherSeen();
-        }
-        _isHeard = true;
         Show();
     }
 

@@ -49,7 +49,7 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
         await _sending.Begin();
     }
 
-    public async Task SendNow() => await SendWaitingWords();
+    public Task SendNow() => _sending.Begin();
 
     /// <summary>The box is open before the answer has come that tells of it.</summary>
     public void MarkCompletionAsTold(long? challenge)

@@ -56,7 +56,7 @@ public sealed partial class DailyChallengeManager
         (_service, _challenges, _config) = (service, challenges, config);
         (_experiments, _users, _boxes) = (experiments, users, boxes);
         (_settings, _reminders) = (settings, reminders);
-        _fetching = Own(new RepeatedRequest(isOnline, FetchDailyChallengeGame));
+        _fetching = Own(new RepeatedRequest(isOnline, TryFetch));
         _sending = Own(new RepeatedRequest(isOnline, SendWaitingWords));
         IsDayKnown = Own(new Knowledge(isOnline, () => IsChallengeComplete));
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.DailyChallenge, this);
@@ -181,7 +181,9 @@ public sealed partial class DailyChallengeManager
 
     /// <summary>Asks for the boards of today.</summary>
     /// <returns>Whether they are there.</returns>
-    public async Task<bool> FetchDailyChallengeGame()
+    public Task<bool> FetchDailyChallengeGame() => _fetching.Begin();
+
+    private async Task<bool> TryFetch()
     {
         if (CurrentChallenge is not { } challenge)
             return true;

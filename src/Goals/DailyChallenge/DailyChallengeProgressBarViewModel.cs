@@ -3,8 +3,6 @@ namespace Lexaloo.Goals;
 /// <summary>How far the player has got today.</summary>
 public class DailyChallengeProgressBarViewModel : ViewModelBase
 {
-    private bool _isHeard;
-
     public int TargetPoints => Challenge.TargetPoints;
 
     public int DailyChallengeProgress => Math.Min(Challenge.Points, TargetPoints);
@@ -20,9 +18,7 @@ public class DailyChallengeProgressBarViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (!_isHeard)
-            Events.Add<DailyChallengeProgressedEvent>(Show);
-        _isHeard = true;
+        Events.Add<DailyChallengeProgressedEvent>(Show);
         Show();
     }
 

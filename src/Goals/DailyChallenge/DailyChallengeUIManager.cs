@@ -16,7 +16,6 @@ public sealed partial class DailyChallengeUIManager
         IAfterTurnFeature,
         ILocalNotificationProvider
 {
-    /// <summary>How long a link waits for the first boards.</summary>
     private readonly DailyChallengeManager _challenge;
     private readonly DeepLinkManager _links;
     private readonly DialogManager _dialogs;

@@ -106,8 +106,7 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _reward = data.FirstOrDefault() as RewardsPassRewardModel;
-        if (!IsInitialized)
-            Events.Add<OnCustomTilesFetchedEvent>(NotifyEverything);
+        Events.Add<OnCustomTilesFetchedEvent>(NotifyEverything);
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

@@ -37,8 +37,7 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!IsInitialized)
-            Events.Add<OnCustomTilesFetchedEvent>(NotifyEverything);
+        Events.Add<OnCustomTilesFetchedEvent>(NotifyEverything);
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

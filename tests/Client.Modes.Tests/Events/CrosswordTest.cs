@@ -25,7 +25,6 @@ public sealed class CrosswordTest : IDisposable
     public void Who_begins_a_game_after_a_crossword_is_told_to_wait_until_it_is_there()
     {
         BeginFirst();
-        _game.Until(() => _game.Stage.Has("Keys"));
         Solve();
         _game.TapText("Continue");
         _game.Until(() => _game.Stage.Has("PlaySomeoneNewAfterTurnCard/Act"));
@@ -47,7 +46,7 @@ public sealed class CrosswordTest : IDisposable
     public void A_guest_solves_a_crossword_with_help_goes_on_to_the_word_search_and_wins_a_prize_on_the_third_day()
     {
         BeginFirst();
-        _game.Until(() => _game.Stage.Has("Keys") && Coins > 0);
+        _game.Until(static () => Coins > 0);
         var coins = Coins;
         _game.Tap("Slips");
         _game.Until(() => Crosswords.Model.IsSeeWrongPowerupEnabled);
@@ -95,9 +94,7 @@ public sealed class CrosswordTest : IDisposable
     [Fact]
     public void The_one_on_the_screen_stays_over_midnight_also_when_its_state_was_asked_for_in_vain()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        OpenFirstCrossword();
+        BeginFirst();
         ModelRoot.Instance!.CrosswordsUIManager.PressKey("A");
         var wasAsked = false;
         _game.NextCut = address =>
@@ -128,9 +125,7 @@ public sealed class CrosswordTest : IDisposable
     [InlineData(true)]
     public void Whoever_closes_the_window_or_kills_the_game_gets_no_time_back(bool isKilled)
     {
-        _game.Open();
-        _game.Tap("Guest");
-        OpenFirstCrossword();
+        BeginFirst();
         _game.Stage.Run(20);
         if (isKilled)
             ModelRoot.Instance!.CrosswordsUIManager.PressKey("A");
@@ -161,9 +156,7 @@ public sealed class CrosswordTest : IDisposable
     [Fact]
     public void A_crossword_can_be_solved_without_a_connection_and_counts_when_it_is_back()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        OpenFirstCrossword();
+        BeginFirst();
         _game.NextCut = static _ => Cut.Offline;
         _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
         Solve();
@@ -217,9 +210,7 @@ public sealed class CrosswordTest : IDisposable
     public void Help_is_offered_to_whoever_is_stuck_and_a_full_grid_says_that_something_is_wrong()
     {
         const string Letters = "Stuck? This fills in 5 letters.";
-        _game.Open();
-        _game.Tap("Guest");
-        OpenFirstCrossword();
+        BeginFirst();
         _game.Stage.Run(15);
         Assert.False(_game.Stage.HasText(Letters));
         _game.Until(() => _game.Stage.HasText(Letters));
@@ -234,11 +225,7 @@ public sealed class CrosswordTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Crossword");
-        _game.TapText("Got it");
-        _game.Until(() => _game.Stage.HasText("by Ines Marlow"));
-        _game.Tap("Ok");
+        OpenFirstCrossword();
     }
 
     private void Solve()
@@ -255,6 +242,7 @@ public sealed class CrosswordTest : IDisposable
         _game.Tap("EventsHomeTab");
         _game.TapText("Crossword");
         _game.TapText("Got it");
+        _game.Until(() => _game.Stage.HasText("by Ines Marlow"));
         _game.Tap("Ok");
         _game.Until(() => _game.Stage.Has("Keys"));
     }

@@ -1,5 +1,7 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Simulation;
@@ -93,6 +95,30 @@ public sealed class DailyChallengeManagerTest : IDisposable
         answer.SetResult();
         _app.Wait(fetch);
         Assert.Equal(points, Challenge.CurrentChallenge!.Progress![0].Progress);
+    }
+
+    [Fact]
+    public void Boards_for_a_scene_stay_though_an_older_answer_comes_after_it()
+    {
+        Begin();
+        var older = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId != "get_daily_challenges_game")
+                return Task.CompletedTask;
+            _app.Answers.Held = null;
+            return older.Task;
+        };
+        GameEventBus.Instance.Dispatch(new UserLocaleChangedEvent());
+        _app.Run(1);
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Tell(new SceneSeen(player, WatchToEarnSurfacingPoint.DailyChallenge)));
+        var fetch = Challenge.FetchDailyChallengeGame();
+        _app.Run(1);
+        older.SetResult();
+        Assert.True(_app.Wait(fetch));
+        _app.Run(1);
+        Assert.Equal(12, Challenge.FreeBoardsRemaining.Value);
     }
 
     [Fact]
