@@ -18,6 +18,27 @@ public sealed class OwnClubTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    /// <summary>The answer of an earlier login came after it, and said nothing of the next one.</summary>
+    [Fact]
+    public void Who_logs_out_while_his_club_is_asked_for_is_not_told_next_time_that_he_has_none()
+    {
+        _game.OpenWithClub("Bees");
+        SlowLine.Steady = 5;
+        _ = ModelRoot.Instance!.GuildsManager.RefreshCurrentGuild();
+        _game.Stage.Run(0.1f);
+        SlowLine.Steady = 0;
+        _game.LogOut();
+        _game.Stage.Run(6);
+        SlowLine.Steady = 1.5;
+        _game.Tap("Guest");
+        _game.Tap("FriendsHomeTab");
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("You have no club yet"));
+            return _game.Stage.HasText("Bees");
+        });
+    }
+
     [Fact]
     public void All_hear_for_how_long_trophies_count_twice()
     {

@@ -162,8 +162,8 @@ public sealed partial class GuildsManager
             FetchIfNeeded();
     }
 
-    /// <returns>Whether it is known now in which club the player is, if in any.</returns>
-    private async Task<bool> RefreshCurrentGuildData()
+    /// <returns>None unless it is known now in which club the player is, if in any.</returns>
+    private async Task<Action?> RefreshCurrentGuildData()
     {
         await Task.WhenAll(WhenInitialized, _users.WhenCurrentUser);
         _fetchedAt = TimeUtils.ServerUnix();
@@ -175,19 +175,27 @@ public sealed partial class GuildsManager
         if (isKnown && !IsInGuild && answered.Count > 0)
             isKnown = await SetupCurrentUserGuild();
         if (isKnown)
-        {
-            Save(static model => model.IsMembershipStored = true);
-            IsMembershipKnown.Value = true;
-        }
-        else
-            _fetchedAt = 0;
-        if (isKnown && !IsInGuild)
+            return () => TakeMembership(answered);
+        _fetchedAt = 0;
+        EndFetch();
+        return null;
+    }
+
+    private void TakeMembership(IReadOnlyList<GuildUserRequest> answered)
+    {
+        Save(static model => model.IsMembershipStored = true);
+        IsMembershipKnown.Value = true;
+        if (!IsInGuild)
             TakeRejections(answered);
-        if (isKnown && IsInGuild && HasJoinRequests)
+        else if (HasJoinRequests)
             CancelAllJoinRequestsAsync(CurrentValidGuildId).DoNotAwait(Log<GuildsManager>.Instance);
+        EndFetch();
+    }
+
+    private void EndFetch()
+    {
         _hasCompletedInitialGuildFetch.Value = true;
         TrackGuildSession().DoNotAwait(Log<GuildsManager>.Instance);
-        return isKnown;
     }
 
     private async Task<bool> SetupCurrentUserGuild()

@@ -34,6 +34,9 @@ public sealed class GuildsScreenViewModel
             ]
             : [];
 
+    private static bool AreClubsLocked =>
+        ModelRoot.FeatureProgressionManager.IsFeatureLocked(MilestoneFeatureNames.Clubs);
+
     private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
 
     /// <summary>The key ends a search that shows before it leads elsewhere.</summary>
@@ -62,7 +65,8 @@ public sealed class GuildsScreenViewModel
             Guilds.IsInGuildObservable,
             Guilds.IsGuildsUnlockedObservable,
             Guilds.HasValidCurrentGuildObservable,
-            Guilds.IsMembershipKnown
+            Guilds.IsMembershipKnown,
+            ModelRoot.FtueFlagManager.FlagDataReady
         );
         Events.Add(ShowLatePrize, ModelRoot.GuildsLeaderboardManager.IsEnabled);
         Events.Add(
@@ -120,7 +124,8 @@ public sealed class GuildsScreenViewModel
             Guilds.HasValidCurrentGuild ? GuildScreenState.HasGuild
             : Guilds.IsGuildAwaited ? GuildScreenState.LoadingGuild
             : Guilds.IsFeatureUnlocked() ? GuildScreenState.NotInGuild
-            : GuildScreenState.GuildIsLocked;
+            : AreClubsLocked ? GuildScreenState.GuildIsLocked
+            : GuildScreenState.LoadingGuild;
         NotifyPropertyChanged(nameof(GuildScreenState));
         if (before == GuildScreenState.LoadingGuild)
             ShowLatePrize();

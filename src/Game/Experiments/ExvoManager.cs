@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
@@ -32,6 +33,9 @@ public sealed class ExvoManager
     private readonly RepeatedRequest _postAuthFetch;
     private readonly Observable<State> _currentState = new(State.Initializing);
     private long _lastFetchUnix;
+
+    /// <summary>What was asked for an account before the back end had let its player in.</summary>
+    private (Pid Player, Task<AssignmentsResult> Answer)? _ahead;
 
     public ExvoManager(
         AppInfo appInfo,
@@ -75,6 +79,9 @@ public sealed class ExvoManager
     public Task WhenNetworkDataAvailable =>
         _currentState.WhenValueIsAsync(static state => state == State.NetworkDataAvailable);
 
+    private static IReadOnlyList<ExvoOptimization> AtLaunch =>
+        [.. ExvoOptimizations.ColdLaunch, .. ExvoOptimizations.WarmLaunch];
+
     private EXVOServiceBase ServiceOfPlayers =>
         _configManager.CurrentConfiguration.UseOptimizationServiceEXVO ? _exvoService : _hqxExvoService;
 
@@ -94,12 +101,16 @@ public sealed class ExvoManager
         return await Fetch(ExvoOptimizations.PreAuth, _exvoService, userId: session.PlayerId.ToString());
     }
 
+    /// <summary>Home can't do without them, so they are asked for while the back end lets the player in.</summary>
+    public void AskAhead()
+    {
+        if (_serviceClient.Session is { } session)
+            _ahead = (session.PlayerId, Ask(AtLaunch, ServiceOfPlayers));
+    }
+
     public async Task<bool> FetchPostAuthExperiments()
     {
-        var isFetched = await FetchOnce(
-            [.. ExvoOptimizations.ColdLaunch, .. ExvoOptimizations.WarmLaunch],
-            changesRows: true
-        );
+        var isFetched = await TakeAhead() || await FetchOnce(AtLaunch, changesRows: true);
         if (isFetched)
         {
             _currentState.Value = State.NetworkDataAvailable;
@@ -161,6 +172,15 @@ public sealed class ExvoManager
         return _postAuthFetch.Begin();
     }
 
+    private async Task<bool> TakeAhead()
+    {
+        if (_ahead is not { } ahead)
+            return false;
+        _ahead = null;
+        _lastFetchUnix = TimeUtils.ServerUnix();
+        return ahead.Player == _serviceClient.Session?.PlayerId && Take(await ahead.Answer, changesRows: true);
+    }
+
     private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments, bool changesRows = false)
     {
         _lastFetchUnix = TimeUtils.ServerUnix();
@@ -176,17 +196,26 @@ public sealed class ExvoManager
         string? appId = null,
         string? userId = null,
         bool changesRows = false
-    )
-    {
-        var answer = await service.Assignments(
+    ) => Take(await Ask(experiments, service, appId, userId), changesRows);
+
+    private Task<AssignmentsResult> Ask(
+        IReadOnlyList<ExvoOptimization> experiments,
+        EXVOServiceBase service,
+        string? appId = null,
+        string? userId = null
+    ) =>
+        service.Assignments(
             experiments.Select(static experiment => experiment.Name),
             _attributes.Collect(),
             appId: appId ?? _appInfo.ExvoAppId,
             userId: userId
         );
+
+    private bool Take(AssignmentsResult answer, bool changesRows)
+    {
         if (!answer.IsSuccessful)
         {
-            Log<ExvoManager>.Error("{0} experiments could not be fetched: {1}", experiments.Count, answer.ErrorInfo);
+            Log<ExvoManager>.Error("Experiments could not be fetched: {0}", answer.ErrorInfo);
             return false;
         }
         Take(answer.Assignments);

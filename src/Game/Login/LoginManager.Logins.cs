@@ -3,6 +3,7 @@ using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -73,13 +74,11 @@ public sealed partial class LoginManager
     }
 
     /// <summary>Asks for an address, with which the player then logs in.</summary>
-    /// <param name="beginsAnew">
-    /// Asked once the address is proved: whether it has or gets a player of its own, and the guest of this device stays one.
-    /// </param>
-    public Task<LoginResult> AttachWithUnverifiedEmail(Func<bool>? beginsAnew = null) =>
-        Attach(AuthenticationMethod.BriskoEmailUnverified, beginsAnew);
+    /// <param name="use">Asked once the address is proved. Without it the guest of this device gets it.</param>
+    public Task<LoginResult> AttachWithUnverifiedEmail(Func<AddressUse>? use = null) =>
+        Attach(AuthenticationMethod.BriskoEmailUnverified, use);
 
-    public async Task<LoginResult> Attach(AuthenticationMethod method, Func<bool>? beginsAnew = null)
+    public async Task<LoginResult> Attach(AuthenticationMethod method, Func<AddressUse>? use = null)
     {
         var wasGuest = IsGuestUser;
         var account = await FindAccountToAttachTo();
@@ -87,8 +86,8 @@ public sealed partial class LoginManager
             return Failure(account.ErrorInfo.Error.LoginError);
         // His last attach was successful, as he hears only now.
         if (wasGuest && !account.SuccessValue.IsAnonymous)
-            return await CreateSessionWithHQX(isGuest: false, updateEmail: true);
-        var attached = await _authFlow.Attach(method, beginsAnew);
+            return await EnterWithAddress();
+        var attached = await _authFlow.Attach(method, use);
         if (!attached.IsSuccessful)
         {
             _isGuestInDoubt =
@@ -99,12 +98,22 @@ public sealed partial class LoginManager
                 );
             return attached;
         }
-        var result = await CreateSessionWithHQX(isGuest: false, updateEmail: true);
+        var result = await EnterWithAddress();
         if (!result.IsSuccessful && PidOf(attached.SuccessValue) != PidOf(account.SuccessValue))
             await Undo(method);
         return result;
 
         static Pid PidOf(AccountDetails account) => account.GameAccount.PlayerId;
+    }
+
+    /// <summary>Who plays already goes on at once, and the game's back end hears of his address meanwhile.</summary>
+    private async Task<LoginResult> EnterWithAddress()
+    {
+        if (!IsLoggedIn.Value || _session.Pid != Model.LastMatchingPid)
+            return await CreateSessionWithHQX(isGuest: false, updateEmail: true);
+        UpdateEmail().DoNotAwait(Log<LoginManager>.Instance);
+        await Enter(_session.Pid);
+        return LoginResult.Success();
     }
 
     /// <summary>Begins to ask who has an address. All that one login wants to know of it comes from the same answer.</summary>

@@ -10,6 +10,8 @@ namespace Lexaloo.Game;
 // From the account that is logged in to the user who plays.
 public sealed partial class LoginManager
 {
+    private UserResponse? _record;
+
     /// <summary>
     /// Lets the player go on who played on this device, once the start has authenticated. A guest whom the back end doesn't
     /// know yet says on the title screen how he wants to play.
@@ -48,6 +50,7 @@ public sealed partial class LoginManager
     public async Task<ServiceClientResult<UserResponse>> CreateSession(bool isGuest, bool updateEmail)
     {
         var asked = _session.Pid;
+        _experiments()?.AskAhead();
         var result = await _sessionService.Create("", isGuest, updateEmail);
         // Whoever logged out meanwhile isn't let in again.
         if (IsInLogoutFlow.Value || _session.Pid != asked || ServiceClientUtils.IsLoggedOutResult(result))
@@ -57,6 +60,14 @@ public sealed partial class LoginManager
         else if (!IsLoggedIn.Value && CurrentState.Value != LoginState.Locked)
             _states.ChangeState(LoginState.LoggedOut);
         return result;
+    }
+
+    /// <returns>What the back end told of the player as it let him in, once.</returns>
+    public UserResponse? TakeRecord()
+    {
+        var record = _record;
+        _record = null;
+        return record;
     }
 
     /// <summary>Has the back end take over the address that the identity service knows.</summary>
@@ -97,6 +108,7 @@ public sealed partial class LoginManager
         if (!Model.HqxId.IsEmpty() && Model.HqxId != user.Id)
             await LeavePlayer();
         Model.HqxId = user.Id;
+        _record = user;
         await Enter(user.BriskoAccountId == default ? _session.Pid : user.BriskoAccountId);
     }
 

@@ -28,6 +28,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     private readonly Func<IEnumerable<IWaitingToSend>> _waitingToSend;
     private readonly Func<ITitleScreen?> _titleScreen;
     private readonly Func<IGameRestart?> _game;
+    private readonly Func<ExvoManager?> _experiments;
     private readonly StateMachine<LoginState> _states = new("Login", LoginState.Unknown);
     private readonly Observable<LoginState> _currentState = new(LoginState.Unknown);
     private readonly Observable<bool> _isLoggedIn = new(false);
@@ -38,6 +39,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     /// <param name="waitingToSend">All that must send something before a log-out.</param>
     /// <param name="titleScreen">Made later; none in tools.</param>
     /// <param name="game">Begins anew after a log-out; none in tools.</param>
+    /// <param name="experiments">Made later.</param>
     public LoginManager(
         PlenkSession session,
         AuthenticationFlowBase authFlow,
@@ -51,7 +53,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         ConfigManager config,
         Func<IEnumerable<IWaitingToSend>> waitingToSend,
         Func<ITitleScreen?> titleScreen,
-        Func<IGameRestart?> game
+        Func<IGameRestart?> game,
+        Func<ExvoManager?> experiments
     )
     {
         _session = session;
@@ -67,6 +70,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         _waitingToSend = waitingToSend;
         _titleScreen = titleScreen;
         _game = game;
+        _experiments = experiments;
         _states.StateChanged += HandleStateChanged;
         _session.Session.Changed += HandleSessionChanged;
         Init();
@@ -111,7 +115,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     protected override void InitializeDefaults()
     {
         base.InitializeDefaults();
-        _asked = default;
+        (_asked, _record) = (default, null);
     }
 
     protected override void Dispose(bool disposing)

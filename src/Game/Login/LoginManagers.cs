@@ -35,6 +35,7 @@ public static class LoginManagers
                 root.ConfigManager,
                 () => root.Managers.OfType<IWaitingToSend>(),
                 root.Find<ITitleScreen>,
-                root.Find<IGameRestart>
+                root.Find<IGameRestart>,
+                root.Find<ExvoManager>
             ));
 }

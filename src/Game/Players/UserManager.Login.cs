@@ -25,7 +25,7 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
 
     public IReadOnlyObservable<CurrentUserModel?> CurrentUserObservable => _currentUser;
 
-    /// <summary>Whether the player is logged in and their statistics were asked for.</summary>
+    /// <summary>Whether it is known who has logged in.</summary>
     public IReadOnlyObservable<bool> HasCurrentUser => _hasCurrentUser;
 
     /// <summary>Nearly all that asks the back end about the player waits for this.</summary>
@@ -98,8 +98,9 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
             Save();
         }
         _isLoginDone = true;
-        // Whoever has played here needn't wait for the latest.
-        _areStatsLoaded = _stats.GetStatsModel(CurrentUserId) is not null;
+        // He sees his name at once. The rest of his record follows.
+        if (_login.TakeRecord() is { } record)
+            MergeUserResponses([record]);
         UpdateReadiness();
         await Task.WhenAll(_ownData.Select(request => request.Begin()));
     }
@@ -143,9 +144,9 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
     private void UpdateReadiness()
     {
         _currentUser.Value = CurrentUser;
-        _hasCurrentUser.Value = CurrentUser is not null && _isLoginDone && _areStatsLoaded;
+        _hasCurrentUser.Value = CurrentUser is not null && _isLoginDone;
         _currentUserProfile.Value =
-            _hasCurrentUser.Value && _areRecentOpponentsLoaded.Value && _areBlockedUsersLoaded
+            _hasCurrentUser.Value && _areStatsLoaded && _areRecentOpponentsLoaded.Value && _areBlockedUsersLoaded
                 ? CurrentUser?.Profile
                 : null;
     }

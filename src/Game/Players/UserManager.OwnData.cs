@@ -149,7 +149,7 @@ public sealed partial class UserManager
     {
         var player = CurrentUser;
         var succeeded = await _stats.FetchUserStats([CurrentUserId]);
-        // Until they come, those that are stored will do: home waits for this.
+        // Without an answer, those that are stored will do.
         if (player is not null && player == CurrentUser)
             _areStatsLoaded = true;
         UpdateReadiness();

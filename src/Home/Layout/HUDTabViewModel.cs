@@ -31,8 +31,7 @@ public sealed class HUDTabViewModel
 
     /// <summary>Opens with the player's progress.</summary>
     public bool IsLocked =>
-        Features.TryGetValue(_tab.Id, out var feature)
-        && !ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(feature);
+        Features.TryGetValue(_tab.Id, out var feature) && ModelRoot.FeatureProgressionManager.IsFeatureLocked(feature);
 
     /// <summary>How much there is to see, or a dot.</summary>
     public NotificationBadgeModel Badge => Known is { StringValue: null } badge ? badge : new();
@@ -69,7 +68,7 @@ public sealed class HUDTabViewModel
         }
     }
 
-    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsLocked));
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => ShowLock();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -79,6 +78,7 @@ public sealed class HUDTabViewModel
         _events.Add<ActivePanelChangedEvent>(this);
         _events.Add<TabBadgeChangedEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        _events.Add(ShowLock, ModelRoot.FtueFlagManager.FlagDataReady);
         IsSelected = Home?.ActivePanelIndex.Value == Array.IndexOf(ModelRoot.NavigationManager.HomeTabs, _tab);
         ShowIcon();
         if (IsSelected && IsMoving)
@@ -91,6 +91,8 @@ public sealed class HUDTabViewModel
         _icon.Release();
         base.OnDestroyed();
     }
+
+    private void ShowLock() => NotifyPropertyChanged(nameof(IsLocked));
 
     private void Select(bool isSelected)
     {

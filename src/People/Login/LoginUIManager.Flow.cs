@@ -112,12 +112,12 @@ public sealed partial class LoginUIManager
     )
     {
         _isLoggingIn.Value = true;
-        _beginsAnew = false;
+        _addressUse = AddressUse.Attach;
         var (wasGuest, player, pid) = (_login.IsGuestUser, _login.HqxId, _login.Pid);
         try
         {
             var result = await login();
-            var isOwner = _beginsAnew && _newAddress is null;
+            var isOwner = _addressUse == AddressUse.OwnAccount && _newAddress is null;
             // He goes on as the player to whom the login belongs. A guest's own games stay on this device.
             if (!result.IsSuccessful && FindConflict(result.ErrorInfo.Error) is { } conflict)
                 (result, afterLogin, isOwner) = (

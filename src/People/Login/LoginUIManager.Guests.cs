@@ -5,8 +5,7 @@ namespace Lexaloo.People;
 // What a guest is asked before he leaves his games, and where he may keep them.
 public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGameCapDialogEvent>, IPopupSource
 {
-    /// <summary>The address has or gets a player of its own, and the guest stays that of this device.</summary>
-    private bool _beginsAnew;
+    private AddressUse _addressUse;
 
     /// <summary>The one for which somebody chose that, until he ends the login himself.</summary>
     private string? _newAddress;
@@ -68,8 +67,8 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     private async Task<bool> MayLeaveGuest(string email, BriskoAccountLoginFlow? login)
     {
         // He needn't choose again when only the answer got lost.
-        _beginsAnew = !_login.IsLoggedIn.Value && email == _newAddress;
-        if (_beginsAnew || !_login.IsGuestUser)
+        _addressUse = !_login.IsLoggedIn.Value && email == _newAddress ? AddressUse.OwnAccount : AddressUse.Attach;
+        if (_addressUse == AddressUse.OwnAccount || !_login.IsGuestUser)
             return true;
         var isInUse = await _login.IsEmailInUse(email);
         // A guest who plays keeps his games on purpose.
@@ -86,7 +85,7 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         if (!isInUse.Value)
             return !hasPlayed.Value || await AskWhetherHeWasGuest(email);
         // Who plays sends first what waits.
-        _beginsAnew = !_login.IsLoggedIn.Value;
+        _addressUse = _login.IsLoggedIn.Value ? AddressUse.Conflict : AddressUse.OwnAccount;
         return !hasPlayed.Value || await MayGoOnAsOwner(email);
     }
 
@@ -117,8 +116,7 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     private async Task<bool> AskWhetherHeWasGuest(string email)
     {
         var keepsGames = await _dialogs.Ask("GuestAuthPlayedDialog", ("email", email));
-        _beginsAnew = keepsGames == false;
-        _newAddress = _beginsAnew ? email : null;
+        (_addressUse, _newAddress) = keepsGames == false ? (AddressUse.OwnAccount, email) : (AddressUse.Attach, null);
         return keepsGames != null;
     }
 

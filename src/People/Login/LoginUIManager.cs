@@ -118,7 +118,7 @@ public sealed partial class LoginUIManager
     /// <param name="afterLogin">As for <see cref="ShowGuestAuthDialog"/>.</param>
     public Task<Result<LoginErrorInfo>> LoginWithEmail(bool fromLoginScreen, Action? afterLogin = null) =>
         LoginWithLoginTask(
-            () => _login.AttachWithUnverifiedEmail(() => _beginsAnew),
+            () => _login.AttachWithUnverifiedEmail(() => _addressUse),
             AuthenticationMethod.BriskoEmailUnverified,
             fromLoginScreen,
             afterLogin

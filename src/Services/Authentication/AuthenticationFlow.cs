@@ -54,8 +54,8 @@ public sealed class AuthenticationFlow : AuthenticationFlowBase, ISecurityChalle
 
     public override async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> Attach(
         AuthenticationMethod method,
-        Func<bool>? beginsAnew = null
-    ) => (await new AttachCommand(method, AuthContext.Recover, beginsAnew).Execute(_context)).ToLoginEitherResult();
+        Func<AddressUse>? use = null
+    ) => (await new AttachCommand(method, AuthContext.Recover, use).Execute(_context)).ToLoginEitherResult();
 
     public override async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> UpdateEmail() =>
         (await new PromptEmailChangeCommand().Execute(_context)).ToLoginEitherResult();

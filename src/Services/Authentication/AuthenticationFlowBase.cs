@@ -34,12 +34,10 @@ public abstract class AuthenticationFlowBase : IDisposable
     public abstract Task<Result<AccountDetails, LoginErrorInfo>> LoginNew(bool frictionlessRecover);
 
     /// <summary>Gives the player who is logged in another way to log in.</summary>
-    /// <param name="beginsAnew">
-    /// Asked once an address is proved: whether it gets an account of its own, and the one that is logged in stays as it was.
-    /// </param>
+    /// <param name="use">Asked once an address is proved. Without it the account that is logged in gets it.</param>
     public abstract Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> Attach(
         AuthenticationMethod method,
-        Func<bool>? beginsAnew = null
+        Func<AddressUse>? use = null
     );
 
     public abstract Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> UpdateEmail();

@@ -78,6 +78,10 @@ public sealed class FeatureProgressionManager
         return Model.Unlocked.Contains(feature);
     }
 
+    /// <summary>Whether he is known to lack it. Until the back end says so, that is what this device remembers.</summary>
+    public bool IsFeatureLocked(MilestoneFeatureNames feature) =>
+        !IsFeatureUnlocked(feature) && (Model.Unlocked.Count > 0 || !_flags.FlagDataReady.IsAwaited);
+
     /// <returns>With how many moves players get it.</returns>
     public int MovesFor(MilestoneFeatureNames feature) =>
         Milestones?.FirstOrDefault(milestone => milestone.Features.Contains(feature))?.Moves ?? 0;

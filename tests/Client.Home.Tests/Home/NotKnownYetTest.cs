@@ -59,7 +59,8 @@ public sealed class NotKnownYetTest : IDisposable
         _game.Until(() => _game.Stage.Has("Sheet/Email"));
         SlowLine.Steady = 0.5;
         _game.LogIn(Address);
-        _game.Until(() => _game.Stage.Has("GamesHomeTab"));
+        // The page for the code has a wheel of its own until it is gone.
+        _game.Until(() => _game.Stage.Has("GamesHomeTab") && !_game.Stage.HasText("Check your e-mail"));
         List<bool> turns = [false];
         _game.Until(() =>
         {

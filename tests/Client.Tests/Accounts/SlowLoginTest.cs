@@ -32,25 +32,65 @@ public sealed class SlowLoginTest : IDisposable
         _game.Settle();
         SlowLine.Steady = 2 * Way;
         _game.Open();
-        AssertHomeAfter(answers: 1);
+        AssertWait(answers: 1, () => Stage.CanTap("GamesHomeTab"));
     }
 
-    [Fact]
-    public void Whoever_has_games_under_his_address_comes_to_them_four_answers_after_the_code()
+    /// <summary>The code is accepted, his account is logged in, the game lets him in; the fourth brings what he has.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_games_under_his_address_is_home_three_answers_after_the_code(bool isGuestMeanwhile)
     {
         _game.Open();
         _game.LogIn(Ann);
+        var ann = Login.HqxId;
         _game.UntilHome();
+        var name = ModelRoot.Instance!.UserManager.CurrentUser!.Name!;
         _game.LogOut();
-        _game.Tap("Sheet/Email");
-        _game.Tap("Address");
-        Stage.Type(Ann);
-        Stage.Press(Key.Enter);
+        if (isGuestMeanwhile)
+            GoOnAsOwner();
+        else
+        {
+            _game.Tap("Sheet/Email");
+            TypeAddress();
+        }
         _game.Until(() => Stage.Has("Code"));
         _game.Settle();
         SlowLine.Steady = 2 * Way;
-        _game.TypeCode();
-        AssertHomeAfter(answers: 4);
+        Stage.Type(_game.LastCode!);
+        AssertWait(answers: 3, () => Login.HqxId == ann && Stage.CanTap("GamesHomeTab"));
+        // Which features he has isn't known yet, but who he is.
+        Assert.False(Stage.Has("ClubsHomeTab/Lock"));
+        Stage.Tap("Bar/Profile");
+        Stage.Run(0.5f);
+        Assert.True(Stage.HasText(name));
+        _game.Press(Key.Back);
+        AssertWait(answers: 1, () => Stage.CanTapText("New game"));
+    }
+
+    /// <summary>What the game's back end is told of it is no business of his.</summary>
+    [Theory]
+    [InlineData(Cut.None)]
+    [InlineData(Cut.BeforeRequest)]
+    public void A_guest_who_keeps_his_games_plays_on_two_answers_after_the_code(Cut cut)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var guest = Login.HqxId;
+        KeepGames();
+        _game.Until(() => Stage.Has("Code"));
+        _game.Settle();
+        SlowLine.Steady = 2 * Way;
+        _game.NextCut = url => url.Contains("sessions/create", StringComparison.Ordinal) ? cut : Cut.None;
+        Stage.Type(_game.LastCode!);
+        AssertWait(answers: 2, () => Stage.HasText("Done! You’ll find your games on any device now."));
+        Assert.Equal((guest, false), (Login.HqxId, Login.IsGuestUser));
+        SlowLine.Steady = null;
+        _game.NextCut = static _ => Cut.None;
+        _game.LogOut();
+        _game.LogIn(Ann);
+        Assert.Equal(guest, Login.HqxId);
     }
 
     [Fact]
@@ -74,16 +114,7 @@ public sealed class SlowLoginTest : IDisposable
         var ann = Login.HqxId;
         _game.UntilHome();
         _game.LogOut();
-        _game.Tap("Guest");
-        _game.UntilHome();
-        _game.Tap("Bar/Profile");
-        _game.TapText("Keep my games with an e-mail");
-        _game.TapText("Use my e-mail");
-        _game.Tap("Address");
-        Stage.Type(Ann);
-        Stage.Tap("Submit/Button");
-        _game.TapText("Go on as that player");
-        _game.Tap("StandardDialog/Primary");
+        GoOnAsOwner();
         _game.Until(() => Stage.Has("Code"));
         Stage.Run(0.5f);
         SlowLine.Steady = Way;
@@ -125,12 +156,37 @@ public sealed class SlowLoginTest : IDisposable
         _game.UntilHome();
     }
 
+    /// <summary>A guest has his old player's address, and leaves his own games.</summary>
+    private void GoOnAsOwner()
+    {
+        _game.Tap("Guest");
+        _game.UntilHome();
+        KeepGames();
+        _game.TapText("Go on as that player");
+        _game.Tap("StandardDialog/Primary");
+    }
+
+    private void KeepGames()
+    {
+        _game.Tap("Bar/Profile");
+        _game.TapText("Keep my games with an e-mail");
+        _game.TapText("Use my e-mail");
+        TypeAddress();
+    }
+
+    private void TypeAddress()
+    {
+        _game.Tap("Address");
+        Stage.Type(Ann);
+        Stage.Press(Key.Enter);
+    }
+
     /// <summary>The game itself takes a few seconds at the most.</summary>
-    private void AssertHomeAfter(int answers)
+    private void AssertWait(int answers, Func<bool> isOver)
     {
         var passed = 0.0;
         Stage.Passing += seconds => passed += seconds;
-        _game.Until(() => Stage.CanTap("GamesHomeTab"));
+        _game.Until(isOver);
         Assert.InRange(passed, 0, (answers + 0.6) * 4 * Way);
     }
 

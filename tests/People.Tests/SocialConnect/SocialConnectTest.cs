@@ -44,6 +44,7 @@ public sealed class SocialConnectTest : IDisposable
                         root.ConfigManager,
                         () => [],
                         () => null,
+                        () => null,
                         () => null
                     )),
             // It shows the whole store.

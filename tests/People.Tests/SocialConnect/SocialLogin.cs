@@ -21,7 +21,7 @@ internal sealed class SocialLogin(AuthenticationFlowBase own, SocialNetwork netw
 
     public override async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> Attach(
         AuthenticationMethod method,
-        Func<bool>? beginsAnew = null
+        Func<AddressUse>? use = null
     )
     {
         var login = await _channel.Login();

@@ -20,7 +20,7 @@ internal abstract class AccountCommandBase(IdentityErrorCategory category)
     protected async Task<Result<AccountDetails, IdentityErrorInfo>> UseVerifiedEmail(
         LoginCredentials login,
         AuthContext authContext,
-        Func<LoginCredentials, IdentityCommandBase<AccountDetails>> use
+        Func<LoginCredentials, Task<Result<AccountDetails, IdentityErrorInfo>>> use
     )
     {
         if (string.IsNullOrEmpty(login.Identifier))
@@ -31,7 +31,7 @@ internal abstract class AccountCommandBase(IdentityErrorCategory category)
 
         var (verified, creatingAccount, optIn) = verification.SuccessValue;
         Tracking.FlowStep(verified.Type, TrackFlowState.Create, TrackPromptAction.Submit);
-        var result = await Launch(use(verified));
+        var result = await use(verified);
         if (result.IsSuccessful)
         {
             Tracking.FlowStep(

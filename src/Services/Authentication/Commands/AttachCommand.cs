@@ -4,7 +4,7 @@ using Brisko.Plenk.Services.Identity;
 namespace Brisko.Authentication;
 
 /// <summary>Gives the player who is logged in another way to log in.</summary>
-internal sealed class AttachCommand(AuthenticationMethod method, AuthContext authContext, Func<bool>? beginsAnew = null)
+internal sealed class AttachCommand(AuthenticationMethod method, AuthContext authContext, Func<AddressUse>? use = null)
     : AccountCommandBase(IdentityErrorCategory.Attach)
 {
     protected override async Task<Result<AccountDetails, IdentityErrorInfo>> OnExecute()
@@ -29,5 +29,5 @@ internal sealed class AttachCommand(AuthenticationMethod method, AuthContext aut
     }
 
     private Task<Result<AccountDetails, IdentityErrorInfo>> AttachEmail(LoginCredentials login) =>
-        Launch(new AttachEmailCommand(login, authContext, beginsAnew));
+        Launch(new AttachEmailCommand(login, authContext, use));
 }

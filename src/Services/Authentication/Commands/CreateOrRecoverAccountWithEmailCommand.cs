@@ -8,8 +8,7 @@ internal sealed class CreateOrRecoverAccountWithEmailCommand(LoginCredentials lo
     : AccountCommandBase(IdentityErrorCategory.AccountCreation)
 {
     protected override Task<Result<AccountDetails, IdentityErrorInfo>> OnExecute() =>
-        UseVerifiedEmail(login, AuthContext.CreateOrRecover, verified => new CreateOrRecoverAccountCommand(
-            verified,
-            createGameAccountIfNotFound
-        ));
+        UseVerifiedEmail(login, AuthContext.CreateOrRecover, verified =>
+            Launch(new CreateOrRecoverAccountCommand(verified, createGameAccountIfNotFound))
+        );
 }
