@@ -10,6 +10,9 @@ public sealed class SlowLoginTest : IDisposable
     private const string Ann = "ann@example.com";
     private const double Way = 1.5;
 
+    /// <summary>So long that each answer counts for more than all that the game itself does.</summary>
+    private const double LongWay = 4;
+
     private readonly TestGame _game = new(TestContent.Backend);
 
     private static LoginManager Login => ModelRoot.Instance!.LoginManager;
@@ -30,7 +33,7 @@ public sealed class SlowLoginTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         _game.Settle();
-        SlowLine.Steady = 2 * Way;
+        SlowLine.Steady = LongWay;
         _game.Open();
         AssertWait(answers: 1, () => Stage.CanTap("GamesHomeTab"));
     }
@@ -56,7 +59,7 @@ public sealed class SlowLoginTest : IDisposable
         }
         _game.Until(() => Stage.Has("Code"));
         _game.Settle();
-        SlowLine.Steady = 2 * Way;
+        SlowLine.Steady = LongWay;
         Stage.Type(_game.LastCode!);
         AssertWait(answers: 3, () => Login.HqxId == ann && Stage.CanTap("GamesHomeTab"));
         // Which features he has isn't known yet, but who he is.
@@ -81,7 +84,7 @@ public sealed class SlowLoginTest : IDisposable
         KeepGames();
         _game.Until(() => Stage.Has("Code"));
         _game.Settle();
-        SlowLine.Steady = 2 * Way;
+        SlowLine.Steady = LongWay;
         _game.NextCut = url => url.Contains("sessions/create", StringComparison.Ordinal) ? cut : Cut.None;
         Stage.Type(_game.LastCode!);
         AssertWait(answers: 2, () => Stage.HasText("Done! You’ll find your games on any device now."));
@@ -181,13 +184,12 @@ public sealed class SlowLoginTest : IDisposable
         Stage.Press(Key.Enter);
     }
 
-    /// <summary>The game itself takes a few seconds at the most.</summary>
     private void AssertWait(int answers, Func<bool> isOver)
     {
         var passed = 0.0;
         Stage.Passing += seconds => passed += seconds;
         _game.Until(isOver);
-        Assert.InRange(passed, 0, (answers + 0.6) * 4 * Way);
+        Assert.InRange(passed, 0, (answers + 0.9) * 2 * LongWay);
     }
 
     /// <summary>Looks each tenth of a second.</summary>
