@@ -180,6 +180,9 @@ public sealed partial class GameUIManager
         // The screen on which it was asked for may be on its way out, and the way back from there.
         await _dialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
         await _navigationManager.WhenNotNavigating;
+        // Nothing begins in the name of who comes after him.
+        if (!_loginManager.IsLoggedIn.Value)
+            return null;
         if (!_coordinator.TriggerCreateGame())
         {
             Log<GameUIManager>.Warn("Attempted to create game while coordinator is busy.");

@@ -105,6 +105,8 @@ public sealed partial class LoginManager
     /// <summary>Each step runs, whatever another one does.</summary>
     private async Task ForgetPlayer()
     {
+        // What he had set off may have asked on since.
+        _session.ForgetRequests();
         _requests.SetFacebookToken(null);
         Try(() => GameEventBus.Instance.Dispatch(new UserLoggedOutEvent()));
         await LocalStorageService.Instance.ClearAll();

@@ -11,6 +11,8 @@ namespace Lexaloo.Tests;
 /// <summary>An event ends while a guest is in the middle of it.</summary>
 public sealed class EventEndTest : IDisposable
 {
+    private const string TowerIsOpen = "2026-03-22 12:00";
+
     private TestGame? _open;
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -41,8 +43,8 @@ public sealed class EventEndTest : IDisposable
             )
         );
         Assert.False(Game.Stage.HasText("New"));
-        Game.Clock.Jump(TimeSpan.FromDays(1));
         Root.HandleApplicationPause(true);
+        Game.Sleep(TimeSpan.FromDays(1));
         Root.HandleApplicationPause(false);
         Game.Until(() => Game.Stage.HasText(news));
         Game.TapText("OK");
@@ -79,6 +81,7 @@ public sealed class EventEndTest : IDisposable
     [Fact]
     public void Whoever_has_closed_the_game_in_the_tower_is_told_that_his_prizes_are_his()
     {
+        Begin(TowerIsOpen);
         WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Game.Open();
@@ -91,9 +94,17 @@ public sealed class EventEndTest : IDisposable
     [Fact]
     public void Whoever_comes_back_hears_of_his_prizes_before_all_that_is_new()
     {
-        WinInTowerAndClose(earlierMoves: 20);
+        Begin(TowerIsOpen);
+        Game.AddEarlierMoves(20, points: 10, words: "TREE");
+        // There the game counts them, and opens what they bring.
+        Game.Tap("StandingsHomeTab");
+        Game.Until(static () => Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Clubs));
+        Game.Tap("EventsHomeTab");
+        WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Game.Open();
+        // Who goes back from the day's gift at once hasn't read it.
+        Game.Until(() => Game.Stage.Has("Week/Claim"));
         Game.CloseGreetings();
         ComeBackToGames();
         Game.Tap("Week/Claim");
@@ -108,12 +119,14 @@ public sealed class EventEndTest : IDisposable
     [Fact]
     public void Whoever_comes_back_to_the_next_tower_is_told_that_the_prizes_of_the_last_one_are_his()
     {
+        Begin(TowerIsOpen);
         WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(14));
         Game.Open();
         Game.CloseGreetings();
         Game.Tap("FriendsHomeTab");
-        Game.Tap("GamesHomeTab");
+        // The end of his season may be told late.
+        Game.ReadAllUntil(() => Game.Stage.CanTap("GamesHomeTab") && Game.Stage.Tap("GamesHomeTab"));
         Game.ReadAllUntil(() => Game.Stage.HasText("What you had won in the last tower is yours."));
     }
 
@@ -171,14 +184,12 @@ public sealed class EventEndTest : IDisposable
         Game.Until(() => Game.Stage.HasText("You won!"));
     }
 
-    private void WinInTowerAndClose(int earlierMoves = 0)
+    private void WinInTowerAndClose()
     {
-        Begin("2026-03-22 12:00");
         Game.EnterTower();
         Game.Until(() => Game.Stage.Has("TowerCard_01/Closed/Chest"));
         Game.Tap("Cards/TowerCard_01");
         Game.Until(static () => Root.DedidAdozavManager.UserGoalData!.CurrentLevel == 2);
-        Game.AddEarlierMoves(earlierMoves, points: 10, words: "TREE");
         Game.Close();
     }
 

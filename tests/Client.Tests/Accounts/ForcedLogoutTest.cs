@@ -13,10 +13,7 @@ public sealed class ForcedLogoutTest : IDisposable
     [Fact]
     public void Nothing_of_what_was_under_way_shows_on_the_title_screen()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("NewGame");
-        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
+        ChooseOpponent();
         _game.Until(() => _game.Stage.Has("CreateGameDialog/Play"));
         _game.Settle();
         Task? logout = null;
@@ -30,6 +27,25 @@ public sealed class ForcedLogoutTest : IDisposable
         _game.Until(() => logout is { IsCompleted: true });
         _game.Settle();
         Assert.False(Root.DialogManager.HasDialogs);
+    }
+
+    [Fact]
+    public void What_he_was_about_to_begin_comes_to_nothing()
+    {
+        ChooseOpponent();
+        _game.Tap("CreateGameDialog/Play");
+        var begun = 0;
+        _game.NextCut = address =>
+        {
+            var isBeginning = address.EndsWith("/games", StringComparison.Ordinal);
+            SlowLine.Steady = isBeginning ? 5 : 0;
+            begun += isBeginning ? 1 : 0;
+            return Cut.None;
+        };
+        var logout = Root.LoginManager.Logout();
+        _game.Until(() => logout.IsCompleted);
+        _game.Stage.Run(2);
+        Assert.Equal((0, false), (begun, Root.DialogManager.HasDialogs));
     }
 
     [Fact]
@@ -54,4 +70,14 @@ public sealed class ForcedLogoutTest : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private void ChooseOpponent()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        // That one begins by itself.
+        _game.Until(static () => Root.GamesManager.Games.Any(static game => game.IsSoloSeries));
+        _game.Tap("NewGame");
+        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
+    }
 }

@@ -62,6 +62,8 @@ public sealed partial class TrackedHourTest : IDisposable
     public void All_that_was_told_in_an_hour_of_cuts_and_kills_arrives(int faults)
     {
         (_line.Badness, _line.Arrived) = (0, Take);
+        // Its clock runs ahead of the screen, so that a second on the way would be many.
+        SlowLine.Seed = null;
         _game.Address = _line.Address;
         TimeUtil.Clock = _time;
         // One player in a thousand tells how much he told.
