@@ -101,7 +101,6 @@ public sealed partial class CollectionsUIManager
         ShowFinaleIfDue(collection);
     }
 
-    /// <summary>A link that names none leads to that which runs.</summary>
     /// <summary>Whoever goes to one that is known doesn't wait for the others.</summary>
     public async Task WhenKnown(DeepLinkParameters parameters)
     {
@@ -226,6 +225,7 @@ public sealed partial class CollectionsUIManager
 
     protected override void DeInitializeBeforeModelReset() => _onScreen = null;
 
+    /// <summary>A link that names none leads to that which runs.</summary>
     private CollectionModel? Find(DeepLinkParameters parameters) =>
         parameters.LxCollectionID is { } id
             ? _collections.GetCollectionModel(id)
