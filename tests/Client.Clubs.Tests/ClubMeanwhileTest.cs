@@ -69,6 +69,18 @@ public sealed class ClubMeanwhileTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_joins_stays_among_the_members_though_an_older_answer_is_taken_over_late()
+    {
+        // The news comes while the club is known already, and not yet whether it is still his.
+        SlowLine.Seed = 8;
+        using var game = new TestGame(time: new(2026, 12, 21, 12, 0, 0, TimeSpan.Zero));
+        game.NewMember(game.OpenWithClub("Bees"), "Ben");
+        game.Tap("Choices/Members");
+        game.Stage.Run(5);
+        game.Until(() => game.Stage.HasText("Ben"));
+    }
+
+    [Fact]
     public void Who_follows_an_invitation_that_has_just_ended_has_asked()
     {
         var club = Look(GuildInviteStatus.Closed, Join, isInvited: true);

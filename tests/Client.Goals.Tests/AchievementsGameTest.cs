@@ -34,8 +34,7 @@ public sealed class AchievementsGameTest : IDisposable
         _game.Until(() => !_game.Stage.Has("FirstMove"));
         // The moves that weren't played here are known with the next start.
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
-        Root.NavigationManager.NavigateTo(NavigationRoute.Games);
-        _game.Until(() => _game.Stage.HasText("The reading room is open"));
+        _game.VisitGamesUntil("The reading room is open");
         _game.Tap("AchievementsUnlocked/Screen/Panel/Look");
         _game.Until(() => _game.Stage.Has("WellDone"));
         _game.Until(() =>

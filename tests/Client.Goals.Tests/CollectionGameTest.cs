@@ -121,11 +121,18 @@ public sealed class CollectionGameTest : IDisposable
             )
         );
         _game.Settle();
-        for (var visit = 0; !_game.Stage.HasText("Left over"); visit++)
-        {
-            Assert.True(visit < 10, "Nobody tells him.");
-            VisitGames();
-        }
+        _game.VisitGamesUntil("Left over");
+    }
+
+    [Fact]
+    public void A_link_leads_to_the_collection_that_has_begun_while_he_was_away_also_on_a_slow_line()
+    {
+        Begin();
+        _game.Close();
+        _game.Clock.Jump(Run.End.AddHours(6) - _game.Clock.GetUtcNow());
+        SlowLine.Steady = 1.5;
+        _game.Open(link: Link);
+        _game.Until(() => _game.Stage.Has("Collection/Screen"));
     }
 
     [Fact]
@@ -145,7 +152,7 @@ public sealed class CollectionGameTest : IDisposable
             _game.CloseGreetings();
             for (var visit = 0; visit < 5; visit++)
             {
-                VisitGames();
+                _game.VisitGames();
                 heard.AddRange(
                     from text in new[] { "A new collection", "It ends soon" }
                     where _game.Stage.HasText(text)
@@ -154,21 +161,6 @@ public sealed class CollectionGameTest : IDisposable
             }
         }
         Assert.Equal([(50, "It ends soon"), (58, "A new collection"), (106, "It ends soon")], heard);
-    }
-
-    /// <summary>Comes back to them some minutes later. One thing comes at each visit.</summary>
-    private void VisitGames()
-    {
-        Root.DialogManager.ForceCloseAllDialogs();
-        // He has read who waits for him.
-        if (!Root.Get<ActiveTooltipManager>().HasRoom)
-            _game.Back();
-        _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(6));
-        Root.NavigationManager.NavigateTo(NavigationRoute.Friends);
-        _game.Stage.Run(2);
-        Root.NavigationManager.NavigateTo(NavigationRoute.Games);
-        _game.Stage.Run(4);
-        _game.Settle();
     }
 
     /// <summary>The last one says good-bye at home, without being asked for, and the next one greets him where he opens it.</summary>

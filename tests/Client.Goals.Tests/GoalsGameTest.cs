@@ -167,6 +167,7 @@ public sealed class GoalsGameTest : IDisposable
         _game.TapText("Let’s go");
         _game.Until(() => _game.Stage.CanTap("GoalsTab"));
         _game.Settle();
+        _game.Until(() => _game.Stage.CanTap("Season/List"));
         _game.Stage.Turn("Season/List", -100);
         _game.Settle();
         _game.TapText("Claim 15 of the day’s goals");

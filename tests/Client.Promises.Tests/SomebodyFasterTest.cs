@@ -18,8 +18,7 @@ public sealed class SomebodyFasterTest
     {
         var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
         using var game = deed.MakeGame();
-        deed.Begin(game);
-        game.Settle();
+        Begin(deed, game);
         var club = game.Stage.Has("ClubCard_01/Name") ? game.Stage.Text("ClubCard_01/Name") : null;
         game.Backend.Do(EmptyClubs);
         deed.Tap(game);
@@ -67,8 +66,7 @@ public sealed class SomebodyFasterTest
         var isCut = false;
         using var game = deed.MakeGame();
         game.CutsLine = () => isCut;
-        deed.Begin(game);
-        game.Settle();
+        Begin(deed, game);
         isCut = true;
         var player = ModelRoot.Instance!.LoginManager.HqxId;
         game.Backend.Do(call => BackendClubs.Leave(call, BackendClubs.FindOf(call, player)!, player, isRemoved: true))
@@ -81,6 +79,14 @@ public sealed class SomebodyFasterTest
         game.Tap("StandardDialog/Primary");
         game.Settle();
         Assert.False(ModelRoot.Instance!.DialogManager.HasDialogs);
+    }
+
+    /// <summary>Until all is answered that was asked on the way there, also on a slow line: it would tell him.</summary>
+    private static void Begin(Deed deed, TestGame game)
+    {
+        deed.Begin(game);
+        game.Stage.Run(8);
+        game.Settle();
     }
 
     /// <summary>Everybody else leaves, and clubs without members close. No client is told.</summary>

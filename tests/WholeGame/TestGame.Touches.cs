@@ -16,6 +16,9 @@ public sealed partial class TestGame
     /// <summary>The player is led to another screen. Whether its content is there is looked for on other threads.</summary>
     private static bool IsOnWay => ModelRoot.Instance?.Find<NavigationManager>() is { IsNavigating.Value: true };
 
+    /// <summary>Nothing else comes by itself until the player has read it.</summary>
+    private static bool HasHint => ModelRoot.Instance?.Find<ActiveTooltipManager>() is { HasRoom: false };
+
     /// <summary>The player's games are before him, and nothing among them moves any more.</summary>
     public void UntilHome()
     {
@@ -96,12 +99,38 @@ public sealed partial class TestGame
         {
             Until(static () =>
                 ModelRoot.Instance is { AllManagersInitialized.Value: true } root
-                && (root.PopupEventsTriggersManager.IsStartOver || root.DialogManager.HasDialogs)
+                && (root.PopupEventsTriggersManager.IsStartOver || root.DialogManager.HasDialogs || HasHint)
             );
             if (ModelRoot.Instance!.DialogManager.HasDialogs)
                 Back();
             Settle();
         } while (ModelRoot.Instance!.DialogManager.HasDialogs);
+    }
+
+    /// <summary>Comes back to the games until he reads it there. One thing comes at each visit.</summary>
+    public void VisitGamesUntil(string text)
+    {
+        for (var visit = 0; !Stage.HasText(text); visit++)
+        {
+            Assert.True(visit < 10, "Nobody tells him.");
+            VisitGames();
+        }
+    }
+
+    /// <summary>Comes back to the games some minutes later.</summary>
+    public void VisitGames()
+    {
+        var root = ModelRoot.Instance!;
+        root.DialogManager.ForceCloseAllDialogs();
+        // He has read who waits for him.
+        if (HasHint)
+            Back();
+        GoTo(Clock.GetUtcNow().AddMinutes(6));
+        root.NavigationManager.NavigateTo(NavigationRoute.Friends);
+        Stage.Run(2);
+        root.NavigationManager.NavigateTo(NavigationRoute.Games);
+        Stage.Run(4);
+        Settle();
     }
 
     /// <summary>Taps at once: a moment later the show may be over, and other things lie there.</summary>

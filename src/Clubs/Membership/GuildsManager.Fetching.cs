@@ -204,7 +204,10 @@ public sealed partial class GuildsManager
         var asked = _directory.PlayerGuildId(CurrentValidPid);
         // He is nearly always where he was, so his club is asked for beside that.
         var last = IsInGuild ? await TryAskForGuild(CurrentValidGuildId) : null;
+        var news = _news;
         var answer = await asked;
+        if (news != _news)
+            last = null;
         // Meanwhile the player has joined a club, left his own, or logged out: that is newer.
         if (changes != _changes)
             return true;

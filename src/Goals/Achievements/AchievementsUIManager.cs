@@ -63,8 +63,10 @@ public sealed class AchievementsUIManager
             new("AchievementsUnlockFTUE", ShouldShowAchievementsUnlockDialog, ShowAchievementsUnlockFtueDialog),
             new(
                 "AchievementsLaunchFTUE",
+                // That they are there is told first, however long its answer takes.
                 () =>
-                    _achievements
+                    _features.HasSeenAchievementsUnlockDialog
+                    && _achievements
                         is {
                             IsFeatureUnlocked: true,
                             AchievementLaunchFTUEShown: false,

@@ -13,13 +13,15 @@ public sealed partial class CollectionsManager
     /// <summary>The back end has collections that this game can't show yet.</summary>
     private bool _hasLeftOut;
 
-    /// <summary>Asks which collections there are, unless that was done a short while ago.</summary>
+    /// <summary>Asks which collections there are, unless that was done a short while ago. Ends with the answer.</summary>
     public Task FetchCollections(bool force)
     {
+        if (!CollectionsEnabled)
+            return Task.CompletedTask;
         var now = TimeUtils.ServerUnix();
         var freshness = _config.CurrentConfiguration.CollectionIdsDataFreshnessIntervalInSec;
-        if (!CollectionsEnabled || !force && !TimeUtils.IsLongAgo(_lastFetch, freshness, now))
-            return Task.CompletedTask;
+        if (!force && !TimeUtils.IsLongAgo(_lastFetch, freshness, now))
+            return _fetching.WhenAnswered;
         _lastFetch = now;
         return _fetching.Begin();
     }
@@ -54,6 +56,7 @@ public sealed partial class CollectionsManager
         {
             Model.CollectionsLastUpdatedInSecs = TimeUtils.ServerUnix();
             Save();
+            AreKnown.Value = true;
             return true;
         }
         foreach (var id in Model.Collections.Keys.Except(ids.Select(static id => $"{id}")).ToList())
@@ -110,6 +113,7 @@ public sealed partial class CollectionsManager
         Save();
         AwaitEnd();
         GameEventBus.Instance.Dispatch(new CollectionsDataUpdatedEvent(updated));
+        AreKnown.Value = true;
     }
 
     private CollectionValidationError Update(

@@ -47,6 +47,7 @@ public sealed partial class CollectionsManager
         (_service, _features, _documents, _app) = (service, features, documents, app);
         _end = Own(new Alarm(scheduler));
         _fetching = Own(new RepeatedRequest(isOnline, TryFetchCollections));
+        AreKnown = Own(new Knowledge(isOnline, () => Model.Collections.Count > 0));
         _fetchingPrices = Own(new RepeatedRequest(isOnline, TryFetchPrices));
         outbox.WhenLate<CollectionUnlock>(this, (unlock, _) => Refresh(GetCollectionModel(unlock.Collection)));
         Init(config, economy, tiles, features);
@@ -62,8 +63,12 @@ public sealed partial class CollectionsManager
     public IEnumerable<CollectionModel> ActiveCollections =>
         CollectionsEnabled ? Model.Collections.Values.Where(static collection => collection.IsActive()) : [];
 
+    /// <summary>Whether the back end has told which there are.</summary>
+    public Knowledge AreKnown { get; }
+
     public bool HasCollections =>
-        GetCollectionsToDisplay().Count > 0 && _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
+        (CollectionsEnabled && AreKnown.IsAwaited || GetCollectionsToDisplay().Count > 0)
+        && _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Collections);
 
@@ -165,7 +170,7 @@ public sealed partial class CollectionsManager
     {
         _end.Cancel();
         _player++;
-        (_lastFetch, _hasLeftOut) = (0, false);
+        (_lastFetch, _hasLeftOut, AreKnown.Value) = (0, false, false);
     }
 
     /// <summary>Once a day, what the player has to spend.</summary>

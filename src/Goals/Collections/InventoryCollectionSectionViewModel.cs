@@ -5,13 +5,16 @@ public sealed class InventoryCollectionSectionViewModel : ViewModelBase, IEventS
 {
     public IReadOnlyList<CollectionModel> ItemList => ModelRoot.CollectionsManager.GetCollectionsToDisplay();
 
+    public bool IsAwaited => ModelRoot.CollectionsManager.AreKnown.IsAwaited;
+
     public void OnEvent(CollectionsDataUpdatedEvent eventData) => NotifyPropertyChanged(nameof(ItemList));
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<CollectionsDataUpdatedEvent>(this);
-        NotifyPropertyChanged(nameof(ItemList));
+        Events.Add(() => NotifyPropertyChanged(nameof(IsAwaited)), ModelRoot.CollectionsManager.AreKnown);
+        NotifyEverything();
         ModelRoot
             .CollectionsManager.FetchDataForSessionIfNecessary(ItemList)
             .DoNotAwait(Log<InventoryCollectionSectionViewModel>.Instance);

@@ -7,6 +7,8 @@ public sealed class InventoryViewModel : ViewModelBase, IEventSubscriber<Invento
 {
     public IEnumerable<InventoryItemModel> Helpers => ModelRoot.InventoryUIManager.GetOwnedHelpers();
 
+    public bool AreHelpersAwaited => ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch.IsAwaited;
+
     public IEnumerable<InventoryCategoryModel> Categories => ModelRoot.InventoryUIManager.GetCategories();
 
     public void OnEvent(InventoryUpdatedEvent eventData)
@@ -18,9 +20,12 @@ public sealed class InventoryViewModel : ViewModelBase, IEventSubscriber<Invento
     protected override void HandleModelRootReady()
     {
         Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add(
+            () => NotifyPropertyChanged(nameof(AreHelpersAwaited)),
+            ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch
+        );
         Initialize();
-        NotifyPropertyChanged(nameof(Helpers));
-        NotifyPropertyChanged(nameof(Categories));
+        NotifyEverything();
         InventoryTaxonomy.TrackInventoryClicked();
     }
 }

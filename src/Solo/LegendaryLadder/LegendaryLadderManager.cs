@@ -130,12 +130,13 @@ public sealed partial class LegendaryLadderManager : InjectableBase
     /// <summary>Learns what came of a run that is over. Its boxes wait from then on.</summary>
     public async Task<bool> CompleteRunAsync()
     {
+        // The back end gives them with the last game's end.
+        var boxes = _economy.FetchCurrentUserInventory();
         var answer = await _service.CompleteRun();
+        await boxes;
         if (!Succeeded(answer, nameof(CompleteRunAsync)))
             return false;
         FetchChallengeForUpdate().DoNotAwait(Log<LegendaryLadderManager>.Instance);
-        if (answer.ResponseValue!.MysteryBoxClaimableIds.Count > 0)
-            await _economy.FetchCurrentUserInventory();
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         return true;
     }

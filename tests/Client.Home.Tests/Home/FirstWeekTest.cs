@@ -126,7 +126,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         if (!_game.Stage.Has("Rack"))
         {
             _game.Until(static () => Root.GamesManager.ActiveGames.Any(static game => game.IsLocalPlayersTurn));
-            _game.Tap("GameCell");
+            TapOnceGreeted("GameCell", when);
             // Somebody may have invited him.
             _game.Until(() => _game.Stage.Has("Rack") || _game.Stage.CanTap(Accept));
             if (_game.Stage.Has(Accept))
@@ -162,15 +162,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         _found.Clear();
         foreach (var name in taps)
         {
-            // What greets him there may come late, and anew as long as something moves.
-            _game.Until(() =>
-            {
-                _game.Settle();
-                if (_game.Stage.CanTap(name) && _game.Stage.Tap(name))
-                    return true;
-                Look($"{day}, before {name}", most: 1);
-                return false;
-            });
+            TapOnceGreeted(name, day);
             Look($"{day}, {name} tapped", most: 1);
         }
         _game.Until(() => wanted.All(_found.Contains));
@@ -178,6 +170,17 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         GoHome($"{day}, after {taps[^1]}");
         _known.UnionWith(wanted);
     }
+
+    /// <summary>What greets him there may come late, and anew as long as something moves.</summary>
+    private void TapOnceGreeted(string name, string when) =>
+        _game.Until(() =>
+        {
+            _game.Settle();
+            if (_game.Stage.CanTap(name) && _game.Stage.Tap(name))
+                return true;
+            Look($"{when}, before {name}", most: 1);
+            return false;
+        });
 
     private void GoHome(string when)
     {
@@ -229,8 +232,13 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     private static bool SpeaksOnce(SceneObject dialog) =>
         dialog.Name != "LoginWeekDialog" && !AlwaysWanted.Contains(dialog.Name);
 
+    /// <summary>Of several pages it is the title, as two introductions may share a page.</summary>
     private static string? FindMessage(SceneObject dialog) =>
-        dialog.Below<TextGraphic>().Select(static text => text.Text).MaxBy(static text => text.Length);
+        dialog
+            .Below<TextGraphic>()
+            .Except(dialog.Below<Carousel>().SelectMany(static pages => pages.Object.Below<TextGraphic>()))
+            .Select(static text => text.Text)
+            .MaxBy(static text => text.Length);
 
     /// <summary>Whether a button in it costs money, coins or time for a video. Prizes may have one below them.</summary>
     private static bool IsOffer(SceneObject dialog) =>

@@ -25,7 +25,9 @@ public sealed class ManyGamesTest : IDisposable
         string[] all = ["SeasonCard", "GamesHeader", "GameCell", "MatchCell", "NewGame"];
         _game.Until(() => _game.Stage.Describe() is var shown && all.All(name => shown.Contains($"/{name}")));
 
-        ScrollTo("LadderEventCard_01", 200);
+        // What comes late stands above where he would be by then.
+        _game.Until(static () => ModelRoot.Instance!.ChallengesManager.AreClassicChallengesKnown.Value);
+        _game.UntilCard(() => _game.Stage.CanTap("LadderEventCard_01"));
         _game.Stage.Drag("LadderEventCard_01", new(-300, 0));
         _game.Tap("WordWheelCard_02");
         _game.Tap("WordWheelDialog/Close");
@@ -120,7 +122,10 @@ public sealed class ManyGamesTest : IDisposable
         {
             if (_game.Stage.CanTap(card))
                 return true;
-            _game.Stage.Drag("GamesPanel/Columns/List", new(0, way));
+            if (_game.Stage.CanTap("GamesPanel/Columns/List"))
+                _game.Stage.Drag("GamesPanel/Columns/List", new(0, way));
+            // It springs back from beyond its end, where the card may be yet to come.
+            _game.Settle();
             return false;
         });
 

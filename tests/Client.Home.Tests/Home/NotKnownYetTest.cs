@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
@@ -96,6 +97,23 @@ public sealed class NotKnownYetTest : IDisposable
                 }
             return places.ContainsKey("Daily puzzle") && places.ContainsKey("Daily challenge");
         });
+    }
+
+    [Fact]
+    public void The_coins_stay_where_they_are_when_another_button_comes_beside_them()
+    {
+        const string Added = "Bar/Line/Buttons/BarButton_02";
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        Assert.False(_game.Stage.Has(Added));
+        var place = FindCoins();
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        _game.Until(() => _game.Stage.Has(Added));
+        _game.Settle();
+        Assert.Equal(place, FindCoins());
+
+        Vector2 FindCoins() => _game.Stage.Find("Bar/Line/Coins").Box!.AnchoredPosition;
     }
 
     private void Prepare()

@@ -95,6 +95,7 @@ public sealed class OpeningTest : IDisposable
         _game.Until(() => game.IsLocalPlayersTurn);
         _game.Tap("FriendsHomeTab");
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        _game.Until(static () => Root.AchievementsManager.IsFeatureUnlocked);
         _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(10));
         if (isToBoard)
         {
@@ -111,8 +112,7 @@ public sealed class OpeningTest : IDisposable
             _game.Settle();
         }
         Assert.Null(Top);
-        Root.NavigationManager.NavigateTo(NavigationRoute.Games);
-        _game.Until(() => _game.Stage.Has("AchievementsUnlocked"));
+        _game.VisitGamesUntil("The reading room is open");
     }
 
     private static bool IsAt(NavigationRoute route) =>

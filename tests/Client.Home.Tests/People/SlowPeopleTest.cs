@@ -55,7 +55,7 @@ public sealed class SlowPeopleTest : IDisposable
         Root.ConversationManager.SendNewMessage(TalkWith(ben), "Hi Ben!", MessageType.Plaintext);
         _game.Settle();
         Write(ben, ["Hello!"]);
-        _game.Settle();
+        _game.Until(static () => !Root.ConversationManager.HasSomethingToSend);
         _game.LogOut();
 
         _game.ChangeDevice();
