@@ -96,12 +96,10 @@ public sealed class TestStage : IDisposable
     /// is the first that has it, and Row_03 only the third one. Throws when nothing on the screen is called so.
     /// </summary>
     public SceneObject Find(string name) =>
-        StageSearch.FindInReach(Stage, StageSearch.Called(name))
-        ?? throw Problem($"No {name} is shown.");
+        StageSearch.FindInReach(Stage, StageSearch.Called(name)) ?? throw Problem($"No {name} is shown.");
 
     public bool Has(string name) =>
-        StageSearch.Find(Stage, StageSearch.Called(name)) is not null
-        || StageSearch.HasScreen(Stage, name);
+        StageSearch.Find(Stage, StageSearch.Called(name)) is not null || StageSearch.HasScreen(Stage, name);
 
     /// <summary>Nothing would be drawn until something happens.</summary>
     public bool IsResting => Stage.Rest > 0;
@@ -118,8 +116,7 @@ public sealed class TestStage : IDisposable
         Find(name).Below<TextGraphic>().FirstOrDefault()?.Text ?? throw Problem($"{name} has no text.");
 
     /// <summary>It is there, and nothing lies over it. One of several that are called so is enough.</summary>
-    public bool CanTap(string name) =>
-        StageSearch.FindTouchable(Stage, StageSearch.Called(name)) is not null;
+    public bool CanTap(string name) => StageSearch.FindTouchable(Stage, StageSearch.Called(name)) is not null;
 
     public bool CanTapText(string text) =>
         StageSearch.FindTouchable(Stage, item => StageSearch.Says(item, text)) is not null;
