@@ -12,10 +12,14 @@ public sealed partial class CollectionsManager
     public async Task<Verdict> UnlockItem(string itemIdentifier, string collectionId)
     {
         var player = _player;
-        var answer = await Pay(
-            GetCollectionModel(collectionId),
-            ItemsOf(collectionId).FirstOrDefault(item => item.ProductIdentifier == itemIdentifier)?.Cost ?? 0,
-            () => _fetching.Change(() => _service.UnlockItem(itemIdentifier, collectionId))
+        var cost = ItemsOf(collectionId).FirstOrDefault(item => item.ProductIdentifier == itemIdentifier)?.Cost ?? 0;
+        var answer = await _economy.Change(
+            () => _fetching.Change(() => _service.UnlockItem(itemIdentifier, collectionId)),
+            answer =>
+            {
+                if (answer.IsSuccessful && GetCollectionModel(collectionId)?.Token is { } token)
+                    _economy.TakeUsed(token, cost);
+            }
         );
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return Verdict.Open;
@@ -80,14 +84,16 @@ public sealed partial class CollectionsManager
     )
     {
         var player = _player;
-        var tokens = GetCoinBalance(collection);
-        var answer = await Pay(collection, tokens, () => _service.ExchangeTokens(collection.Id, reward, tokens));
+        var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
         // Which tiles it brings is asked for as they show: a style that is whole now would be taken for an old one.
         if (!answer.IsSuccessful)
             // An empty purse says that it came to pass.
             await _economy.FetchCurrentUserInventory();
+        // The inventory may have told of it already.
+        else if (collection.Token is { } token)
+            _economy.TakeUsed(token, GetCoinBalance(collection));
         return player == _player ? answer : null;
     }
 
@@ -99,17 +105,6 @@ public sealed partial class CollectionsManager
             Log<CollectionsManager>.Warn("ExpireTokens {0}", answer.ErrorInfo);
         await _economy.FetchCurrentUserInventory();
     }
-
-    /// <summary>The tokens go with the answer, unless that brings none.</summary>
-    private Task<ServiceClientResult<T>> Pay<T>(
-        CollectionModel? collection,
-        int tokens,
-        Func<Task<ServiceClientResult<T>>> ask
-    ) => _economy.Change(ask, answer =>
-        {
-            if (answer.IsSuccessful && collection?.Token is { } token)
-                _economy.TakeUsed(token, tokens);
-        });
 
     private IEnumerable<CollectionItemModel> ItemsOf(string collectionId) =>
         GetCollectionModel(collectionId) is { } collection

@@ -12,8 +12,7 @@ public sealed class EconomyViewModelTest
         app.Play();
         app.Stage.Show("board/Coins");
         app.Until(() => app.Stage.Text("Count") == "100");
-        app.Get<EconomyManager>().AddGranted(EconomyManager.StoreCoinProductId, 1150);
-        app.Stage.Frame();
+        Grant(app, 1150);
         Assert.Equal("1,250", app.Stage.Text("Count"));
     }
 
@@ -28,8 +27,15 @@ public sealed class EconomyViewModelTest
         app.Play();
         app.Stage.Show("board/WalletButton");
         app.Until(() => app.Stage.Text("Coins") == "100");
-        app.Get<EconomyManager>().AddGranted(EconomyManager.StoreCoinProductId, granted);
-        app.Stage.Frame();
+        Grant(app, granted);
         Assert.Equal(shown, app.Stage.Text("Coins"));
+    }
+
+    private static void Grant(TestApp app, uint coins)
+    {
+        // The back end knows nothing of them, and would say so.
+        app.Answers.Held = static _ => new TaskCompletionSource().Task;
+        app.Get<EconomyManager>().AddGranted(EconomyManager.StoreCoinProductId, coins);
+        app.Stage.Frame();
     }
 }
