@@ -108,7 +108,7 @@ public sealed partial class GuildsDailyPuzzleManager
         await LoadWords();
         if (PuzzleFetched.Value && !HasPuzzleExpired && CurrentGame.Board is not null)
             return true;
-        var answer = await _service.CreateDailyPuzzle();
+        var answer = await _fetching.Change(_service.CreateDailyPuzzle);
         // Whoever has opened it before gets a refusal that brings it.
         var told = answer.ResponseValue
             ?? ServiceClientUtils.ReadRefusal<GuildsDailyPuzzleGameDataResponse>(answer.Response);
@@ -196,10 +196,12 @@ public sealed partial class GuildsDailyPuzzleManager
     private async Task LoadWords() =>
         _words ??= await LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, _dictionaries);
 
-    /// <summary>Takes the place of all that was known.</summary>
+    /// <summary>Takes the place of all that was known. What the player is writing stays for as long as it is the next row.</summary>
     private void TakeWhole(GuildsDailyPuzzleGameDataResponse told)
     {
-        Model.CurrentGame = new();
+        var before = CurrentGame;
+        var isSameRow = told.Data?.EndsAt == before.EndsAt && (told.Data.Moves?.Count ?? 0) == before.Moves.Count;
+        Model.CurrentGame = new() { CurrentGuess = isSameRow ? before.CurrentGuess : "" };
         Take(told);
         FollowDay();
     }
