@@ -33,6 +33,11 @@ public sealed class Deed
     /// <summary>Until the scope is disposed, and in all that is awaited there.</summary>
     internal static DeedScope Begin() => Continue(new(++_last, Whereabouts?.Invoke() ?? Nowhere));
 
+    /// <summary>
+    /// For what comes by itself: all that follows belongs to where the player is now, and yet he hasn't turned to it.
+    /// </summary>
+    internal static DeedScope BeginByItself() => Continue(new(_last, Whereabouts?.Invoke() ?? Nowhere));
+
     internal static DeedScope Continue(Deed? deed)
     {
         var before = Ambient.Value;
@@ -44,5 +49,5 @@ public sealed class Deed
     internal static DeedScope BeginLate() => Continue(new(Never, Nowhere));
 
     /// <summary>What a login has set off goes on as long as the game does, and is no deed.</summary>
-    internal static void EndAll() => _ended = _last;
+    internal static void EndAll() => _ended = _last++;
 }

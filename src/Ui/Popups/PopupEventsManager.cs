@@ -120,7 +120,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             late = await ShowFirst(trigger, place, IsOver);
 
         // Another moment has come meanwhile, and has its own popup, or the player has gone elsewhere.
-        bool IsOver() => turn != _lastTrigger || screen is not null && Screen != screen;
+        bool IsOver() => turn != _lastTrigger || (screen ??= Screen) != Screen;
     }
 
     /// <returns>Those that may still say that they are due, as long as none has shown.</returns>
@@ -148,6 +148,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         }
         if (popup is null)
             return late;
+        // Where it has to fetch something first, the player may have gone elsewhere by then.
+        using var deed = Deed.BeginByItself();
         if (
             !isOver()
             && !_login.IsInLogoutFlow.Value

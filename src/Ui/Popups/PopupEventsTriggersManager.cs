@@ -26,6 +26,10 @@ public sealed class PopupEventsTriggersManager
     private readonly DeepLinkManager _links;
     private int _login;
     private bool _isAmongGames;
+    private bool _hasOpenedAmongGames;
+
+    /// <summary>The player has left his games before what the game opens with could come.</summary>
+    private bool _isOpeningDue;
 
     public PopupEventsTriggersManager(UserManager users, GamesManager games, DeepLinkManager links)
     {
@@ -35,6 +39,8 @@ public sealed class PopupEventsTriggersManager
 
     /// <summary>The player has been shown what the game opens with.</summary>
     public bool IsStartOver { get; private set; }
+
+    private bool HasLeft => _hasOpenedAmongGames && !_isAmongGames;
 
     /// <summary>Says that a moment has come.</summary>
     /// <inheritdoc cref="PopupTriggerEvent"/>
@@ -54,21 +60,25 @@ public sealed class PopupEventsTriggersManager
     public void OnEvent(WarmLaunchedEvent eventData) =>
         GameEventBus.Instance.Dispatch(new PopupTriggerEvent("OnWarmLaunch"));
 
-    public void OnEvent(HandledPopupTriggerEvent eventData) => IsStartOver |= eventData.TriggerKey == ColdLaunch;
+    public void OnEvent(HandledPopupTriggerEvent eventData)
+    {
+        if (eventData.TriggerKey == ColdLaunch)
+            EndStart();
+    }
 
     public void OnEvent(DidNavigateEvent eventData)
     {
         // Whoever has begun there comes back to the start.
         _isAmongGames = eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch;
         if (_isAmongGames)
-            TrySendTrigger(AmongGames);
+            TrySendTrigger(_isOpeningDue ? ColdLaunch : AmongGames);
     }
 
     protected override void InitializeInternal()
     {
         Events.Add<HandledPopupTriggerEvent>(this);
         Events.Add<DidNavigateEvent>(this);
-        IsStartOver = _isAmongGames = false;
+        IsStartOver = _isAmongGames = _hasOpenedAmongGames = _isOpeningDue = false;
         Launch(++_login).DoNotAwait(Log<PopupEventsTriggersManager>.Instance);
     }
 
@@ -81,12 +91,19 @@ public sealed class PopupEventsTriggersManager
             return;
         Events.Add<WarmLaunchedEvent>(this);
         await _links.WhenLaunchDeeplinkHandled;
+        _hasOpenedAmongGames = _isAmongGames;
         // Only with the games it is known whether the player is new. They may not come at all.
         await Task.WhenAny(
             _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync(),
             TaskUtil.Delay(GamesPatience, default)
         );
-        if (login == _login)
+        if (login != _login)
+            return;
+        if (HasLeft)
+            EndStart();
+        else
             GameEventBus.Instance.Dispatch(new PopupTriggerEvent(ColdLaunch));
     }
+
+    private void EndStart() => (IsStartOver, _isOpeningDue) = (true, HasLeft);
 }

@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.Home;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -113,6 +114,53 @@ public sealed class OpeningTest : IDisposable
         }
         Assert.Null(Top);
         _game.VisitGamesUntil("The reading room is open");
+    }
+
+    [Fact]
+    public void The_end_of_a_season_waits_among_the_games_for_whoever_has_left_them_while_its_prizes_were_on_their_way()
+    {
+        PlayForSomeDays(moves: 30);
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        var isAsked = HoldUp("/inventory_items/claim");
+        _game.Open();
+        LookAtFriends(isAsked);
+        _game.Until(static () => Top?.Object.Name == SeasonEnd);
+    }
+
+    [Fact]
+    public void A_new_player_who_looks_around_before_his_games_are_known_is_led_to_his_first_one_when_he_is_back()
+    {
+        _game.GuidesNewPlayers = true;
+        var isAsked = HoldUp("/hqx/games");
+        _game.Open();
+        _game.Tap("Guest");
+        LookAtFriends(isAsked);
+        _game.Until(static () => Top?.Object.Get<NuxStartGameDialogViewModel>() is not null);
+    }
+
+    /// <summary>Has requests to that address take long.</summary>
+    /// <returns>Whether one is on its way.</returns>
+    private Func<bool> HoldUp(string end)
+    {
+        var isAsked = false;
+        _game.FirstCut = address =>
+        {
+            var isLate = new Uri(address).AbsolutePath.EndsWith(end, StringComparison.Ordinal);
+            isAsked |= isLate;
+            SlowLine.Steady = isLate ? 8 : 0.05;
+            return Cut.None;
+        };
+        return () => isAsked;
+    }
+
+    /// <summary>Goes there, and comes back after a while in which nothing has come.</summary>
+    private void LookAtFriends(Func<bool> isTime)
+    {
+        _game.Until(isTime);
+        _game.Tap("FriendsHomeTab");
+        _game.Stage.Run(15);
+        Assert.Null(Top);
+        _game.Tap("GamesHomeTab");
     }
 
     private static bool IsAt(NavigationRoute route) =>
