@@ -31,10 +31,13 @@ public sealed class OtherLanguageTest : IDisposable
             if (place == NavigationRoute.AchievementList)
                 _game.TapText(LocMain.Text("k3_achievements_category_trials"));
             _game.Settle();
-            var isAsked = _game
-                .Stage.Describe()
-                .Contains(LocMain.Text("crosswords_title"), StringComparison.OrdinalIgnoreCase);
-            Assert.Equal((place, hasSome), (place, isAsked));
+            // The back end has to say first what there is today.
+            if (hasSome)
+                _game.Until(IsAsked);
+            Assert.Equal((place, hasSome), (place, IsAsked()));
         }
+
+        bool IsAsked() =>
+            _game.Stage.Describe().Contains(LocMain.Text("crosswords_title"), StringComparison.OrdinalIgnoreCase);
     }
 }

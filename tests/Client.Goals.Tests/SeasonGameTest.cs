@@ -155,7 +155,10 @@ public sealed class SeasonGameTest : IDisposable
             End.AddDays(-9),
             TestContent.With(("lxo3_season_pass", "auto_claim_mb_types", """["season_coins_10"]"""))
         );
-        Game.Until(static () => Root.EconomyManager.CoinBalance > 0);
+        // Until then, nothing comes among the games.
+        Game.Until(static () =>
+            Root is { PopupEventsTriggersManager.IsStartOver: true, EconomyManager.CoinBalance: > 0 }
+        );
         var coins = Root.EconomyManager.CoinBalance;
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGamelist", PopupPriority = ["SeasonPassAutoClaimMysteryBox"] },

@@ -330,7 +330,7 @@ public sealed partial class TestApp : IDisposable
         kit.Set<IProtoDatabase>(_rows);
         kit.AddDecorator<WebClientBase>((_, client) => Connection = new Connection(client, Stage, new SlowLine()));
         kit.SetFactory<INativePlugins>(all => new NativePlugins(
-            all.Get<ServiceClientLexaNetworkAppId>(),
+            all.Get<RenewedLoginClient>(),
             PurchaseSheet,
             all.Get<PreferencesBase>()
         ));

@@ -34,12 +34,14 @@ public sealed class PlenkDependencyPurchases
             )
         );
         plenkBuilder.SetFactory(kit => ReadCatalog(kit.Get<IShippedFiles>()));
-        PlenkDependencyPaymentsIapEngine.SetPurchaser(plenkBuilder, static kit => new RenewedLoginClient(
+        // For all that is asked in that session, also by the device's store.
+        plenkBuilder.SetFactory(static kit => new RenewedLoginClient(
             kit.Get<ServiceClientLexaNetworkAppId>(),
             // Whoever buys sees to it that the session is good for a while.
             static () => Task.CompletedTask,
             kit.Get<ITaskDelayProvider>()
         ));
+        PlenkDependencyPaymentsIapEngine.SetPurchaser(plenkBuilder, static kit => kit.Get<RenewedLoginClient>());
     }
 
     private static InAppPurchaseSettings SettingsOf(

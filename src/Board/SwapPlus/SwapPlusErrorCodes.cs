@@ -20,4 +20,7 @@ public enum SwapPlusErrorCodes
 
     /// <summary>Nobody knows yet whether it was bought. It comes by itself.</summary>
     OnItsWay = 14,
+
+    /// <summary>The turn ended while the player bought it, so he has it for another one.</summary>
+    Kept = 15,
 }

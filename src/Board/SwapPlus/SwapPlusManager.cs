@@ -1,4 +1,3 @@
-using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 
@@ -15,7 +14,9 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
 
-    /// <summary>A lost answer, and what the player had before. If more has come all the same, he doesn't pay again.</summary>
+    /// <summary>
+    /// A second swap without an answer, and what the player had before. If more has come all the same, he doesn't pay again.
+    /// </summary>
     private (GameboardState Board, int Uses)? _unanswered;
 
     public SwapPlusManager(
@@ -105,11 +106,9 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
                 SwapPlusErrorCodes.NotEnoughTilesInBag,
             ]
         );
-        if (code != SwapPlusErrorCodes.Success)
-            return code;
-        return HasOne
-            ? Swap(state, isPlus: false, price: 0)
-            : await BuyAndSwap(state, _powerups.GetPowerUpPackage(PowerupType.SwapPlus), isPlus: false);
+        return code == SwapPlusErrorCodes.Success
+            ? ToCode(await _powerups.UseOrBuy(PowerupType.SwapPlus, () => Swap(state, isPlus: false)))
+            : code;
     }
 
     /// <summary>The same a second time in a turn, always for coins.</summary>
@@ -124,9 +123,18 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
                 SwapPlusErrorCodes.NotEnoughTilesInBag,
             ]
         );
-        return code == SwapPlusErrorCodes.Success
-            ? await BuyAndSwap(state, GetSwapPlusSuperchargePackage(state.GameType), isPlus: true)
-            : code;
+        if (code != SwapPlusErrorCodes.Success)
+            return code;
+        var uses = SwapPlusInventoryCount;
+        var use = await _powerups.UseOrBuyAgain(
+            PowerupType.SwapPlus,
+            GetSwapPlusSuperchargePackage(state.GameType),
+            isPaid: _unanswered is { } order && order.Board == state && order.Uses < uses,
+            () => Swap(state, isPlus: true)
+        );
+        if (use is PowerupUse.Used or PowerupUse.OnItsWay)
+            _unanswered = use == PowerupUse.Used ? null : (state, uses);
+        return ToCode(use);
     }
 
     public bool ShouldProcess(GameSimulation simulation) =>
@@ -154,34 +162,18 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
     private PackageModel? GetSwapPlusSuperchargePackage(GameType type) =>
         _economy.GetPackageModel(GameMode.Of(type).NamePackage("lxo3_swap_supercharge"));
 
-    private async Task<SwapPlusErrorCodes> BuyAndSwap(GameboardState state, PackageModel? package, bool isPlus)
-    {
-        if (package?.CoinCost is not { } price)
-            return SwapPlusErrorCodes.PackageNotFound;
-        var uses = SwapPlusInventoryCount;
-        if (_unanswered is { } order && order.Board == state && order.Uses < uses)
+    private static SwapPlusErrorCodes ToCode(PowerupUse use) =>
+        use switch
         {
-            _unanswered = null;
-            return Swap(state, isPlus, price);
-        }
-        if (_economy.CoinBalance < price)
-            return SwapPlusErrorCodes.NotEnoughCoin;
-        var bought = await _economy.PurchasePackage(
-            package,
-            reason: PowerupManager.NameReason(state.Simulation.Game, isPlus)
-        );
-        _unanswered = bought.IsSuccessful ? null : (state, uses);
-        return bought.Verdict switch
-        {
-            Verdict.Taken => Swap(state, isPlus, price),
-            Verdict.Open => SwapPlusErrorCodes.OnItsWay,
-            _ when _economy.CoinBalance < price => SwapPlusErrorCodes.NotEnoughCoin,
+            PowerupUse.Used => SwapPlusErrorCodes.Success,
+            PowerupUse.NotNow => SwapPlusErrorCodes.NotEnoughCoin,
+            PowerupUse.Kept => SwapPlusErrorCodes.Kept,
+            PowerupUse.OnItsWay => SwapPlusErrorCodes.OnItsWay,
             _ => SwapPlusErrorCodes.RequestFailed,
         };
-    }
 
     /// <summary>Using up the helper is a matter of the step, which goes to the back end.</summary>
-    private SwapPlusErrorCodes Swap(GameboardState state, bool isPlus, int price)
+    private bool Swap(GameboardState state, bool isPlus)
     {
         var uses = SwapPlusInventoryCount;
         // Whoever has left the board keeps what he bought.
@@ -190,18 +182,10 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             || !state.Simulation.IsLocalPlayersTurn
             || state.PlaySwapPlusMove(state.GetTilesOnSwapRack()) is not { } tilesSwappedIn
         )
-            return SwapPlusErrorCodes.Failed;
+            return false;
         GameEventBus.Instance.Dispatch(new SwapPlusTileHighlightEvent(tilesSwappedIn));
         TrackUsed(state, isPlus, uses);
-        PowerupTaxonomy.TrackUsedPowerUp(
-            PowerupType.SwapPlus,
-            wasInstantBuy: price > 0,
-            isPlus,
-            state.GameType == GameType.SoloSeries,
-            _economy.CoinBalance + price,
-            price > 0 ? 0 : uses
-        );
-        return SwapPlusErrorCodes.Success;
+        return true;
     }
 
     private void TrackUsed(GameboardState state, bool isPlus, int uses)

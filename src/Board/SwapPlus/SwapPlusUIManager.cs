@@ -11,6 +11,7 @@ public sealed class SwapPlusUIManager : HelperUIManager
         [SwapPlusErrorCodes.NotAvailableForThisGameMode] = "SwapPlusNotAvailable",
         [SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn] = "SwapPlusAllowedOnlyOnce",
         [SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn] = "SwapPlusSuperchargeAllowedOnlyOnce",
+        [SwapPlusErrorCodes.RequestFailed] = "HelperError",
         [SwapPlusErrorCodes.OnItsWay] = "OnItsWayDialog",
     };
 

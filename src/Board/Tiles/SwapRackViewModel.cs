@@ -266,12 +266,9 @@ public sealed partial class SwapRackViewModel : ViewModelBase
             case SwapPlusErrorCodes.NotEnoughCoin:
                 if (_kind == SwapRackKind.SwapPlus)
                     SwapPlusTaxonomy.TrackSwapPlusUpsellDialogFlow(Game, "out_of_swap_plus", 0);
-                ModelRoot.PowerupManager.ShowWhereCoinsComeFrom(
-                    PowerupTaxonomy.GetPowerUpType(
-                        PowerupType.SwapPlus,
-                        isPlus: _kind == SwapRackKind.SwapPlusSupercharge
-                    )
-                );
+                break;
+            case SwapPlusErrorCodes.Kept:
+                TakeBackAndLeave();
                 break;
             default:
                 TakeBackAndLeave();

@@ -140,7 +140,7 @@ internal sealed class SampleApp : IDisposable
         var rows = ProtoDatabaseProvider.CreateProtoDatabase();
         rows.LoadShipped(files);
         kit.SetFactory<INativePlugins>(all => new NativePlugins(
-            all.Get<ServiceClientLexaNetworkAppId>(),
+            all.Get<RenewedLoginClient>(),
             new PurchaseSheet(),
             all.Get<PreferencesBase>()
         ));

@@ -67,7 +67,7 @@ internal static class PlenkProvider
             }.Build()
         );
         kit.SetFactory<INativePlugins>(all => new NativePlugins(
-            all.Get<ServiceClientLexaNetworkAppId>(),
+            all.Get<RenewedLoginClient>(),
             new PurchaseSheet(),
             all.Get<PreferencesBase>()
         ));

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
@@ -14,6 +15,9 @@ namespace Lexaloo.Game;
 // What the back end knows of the player alone.
 public sealed partial class UserManager
 {
+    /// <summary>The last of each kind.</summary>
+    private readonly Dictionary<UserDataFieldSet, Task<ServiceClientResult<UserDataResponse>>> _userDataQuestions = [];
+
     /// <summary>The player wants to be told of nothing but his turn.</summary>
     public bool HearsOnlyOfTurns => CurrentUser?.UserData.YourTurnOnlyPushNotificationsEnabled == true;
 
@@ -26,7 +30,7 @@ public sealed partial class UserManager
     )
     {
         using var request = _profiles.OwnChanges.Begin();
-        var answer = await _userDataService.Fetch(fieldSet, fetchType, force);
+        var answer = await (_userDataQuestions[fieldSet] = AskForUserData(fieldSet, fetchType, force));
         if (!answer.IsSuccessful)
         {
             Log<UserManager>.Error("FetchUserData faulted. Error: {0}", answer.ErrorInfo.Message);
@@ -103,6 +107,21 @@ public sealed partial class UserManager
             return;
         self.UserData.FavoriteFriendsIds = [.. favorites];
         Save();
+    }
+
+    /// <summary>Whoever asks while the same is on its way follows: that answer may not know of the latest.</summary>
+    private async Task<ServiceClientResult<UserDataResponse>> AskForUserData(
+        UserDataFieldSet fieldSet,
+        string fetchType,
+        bool force
+    )
+    {
+        var player = CurrentUser;
+        if (_userDataQuestions.TryGetValue(fieldSet, out var earlier))
+            await Task.WhenAny(earlier);
+        return player == CurrentUser
+            ? await _userDataService.Fetch(fieldSet, fetchType, force)
+            : ServiceClientUtils.LoggedOut<UserDataResponse>();
     }
 
     private async Task HandleUserDataFetchSuccess(UserDataResponse data)

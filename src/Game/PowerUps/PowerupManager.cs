@@ -134,16 +134,18 @@ public sealed partial class PowerupManager : InjectableBase
         return UseOrBuy(type, product, package, isPlus: true, () => Begin(Use(product, Turn)));
     }
 
+    /// <summary>The same once more in a turn, for coins however many the player has.</summary>
+    /// <param name="isPaid">One of those that he has was paid for this.</param>
+    /// <inheritdoc cref="UseOrBuy(PowerupType, Func{bool})"/>
+    public Task<PowerupUse> UseOrBuyAgain(PowerupType type, PackageModel? package, bool isPaid, Func<bool> use) =>
+        UseOrBuy(type, isPaid ? GetProductId(type) : null, package, isPlus: true, use);
+
     /// <returns>In coins; nothing for one that he has paid before, and -1 when it can't be bought.</returns>
     public int GetUpgradeCost(string? packageId)
     {
         var package = _economy.GetPackageModel(packageId);
         return GetRemainingUses(ProductOf(package)) > 0 ? 0 : package?.CoinCost ?? -1;
     }
-
-    /// <summary>For what a helper is bought.</summary>
-    public static string NameReason(IGameModel game, bool isPlus) =>
-        isPlus && game is GameModel { IsPracticeMode: true } ? "PracticeMode" : game.GameType.ToString();
 
     /// <param name="context">What the player wanted.</param>
     public void ShowWhereCoinsComeFrom(string context) =>
@@ -195,6 +197,10 @@ public sealed partial class PowerupManager : InjectableBase
             ? new() { MoveIndex = game.CurrentMoveIndex, PartialMoveIndex = simulation.PartialMoveCount }
             : null;
 
+    /// <summary>For what a helper is bought.</summary>
+    private static string NameReason(IGameModel game, bool isPlus) =>
+        isPlus && game is GameModel { IsPracticeMode: true } ? "PracticeMode" : game.GameType.ToString();
+
     private static string? ProductOf(PackageModel? package) =>
         package?.PackageProducts.FirstOrDefault()?.ProductIdentifier;
 
@@ -218,7 +224,8 @@ public sealed partial class PowerupManager : InjectableBase
         try
         {
             var (move, coins, uses) = (simulation.LastMoveIndex, _economy.CoinBalance, GetRemainingUses(product));
-            if (uses < 1)
+            var mustBuy = uses < 1 && (isPlus || !IsTimedPowerupActiveForCurrentGame(type));
+            if (mustBuy)
             {
                 // The coins may not last for both.
                 if (_isPaying.Value)
@@ -241,7 +248,7 @@ public sealed partial class PowerupManager : InjectableBase
                 return PowerupUse.Kept;
             PowerupTaxonomy.TrackUsedPowerUp(
                 type,
-                wasInstantBuy: uses < 1,
+                wasInstantBuy: mustBuy,
                 isPlus,
                 simulation.Game.GameType == GameType.SoloSeries,
                 coins,

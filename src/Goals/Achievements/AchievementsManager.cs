@@ -53,6 +53,10 @@ public sealed class AchievementsManager : InjectableBaseWithModel<AchievementsMa
 
     public BookProgress Book => new(PlayerLevel, Pages, PagesOfLevel);
 
+    /// <summary>A device on which he has never played knows nothing of it at first.</summary>
+    public Task WhenBookKnown =>
+        _users.CurrentUser?.UserData.XpToNextLevel is null ? _users.WhenCurrentUserRecentOpponents : Task.CompletedTask;
+
     public IEnumerable<ClaimableItemModel> UnclaimedLevelUps =>
         _economy.ClaimableItemMap.Values.Where(static item => item.Data.ClaimType == ClaimType.AchievementLevelUp);
 

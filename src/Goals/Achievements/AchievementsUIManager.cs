@@ -229,6 +229,7 @@ public sealed class AchievementsUIManager
     /// <summary>The next pages come while the player looks at the last, so that he doesn't wait between them.</summary>
     private async Task Claim()
     {
+        await _achievements.WhenBookKnown;
         var (isSkipped, hasClaimed, player, shown) = (false, false, _users.CurrentUserId, Task.CompletedTask);
         var items = _economy.UnclaimedAchievements().ToList();
         foreach (var item in items)

@@ -26,8 +26,9 @@ public sealed class FeatureProgressionManager
     private readonly Func<IAchievementsManager?> _achievements;
     private readonly Func<IInGameEventsUIManager?> _inGameEvents;
     private readonly Observable<bool> _isReady = new(false);
+    private readonly Observable<bool> _hasAllByMoves = new(false);
     private bool _knowsExperiment;
-    private bool _isUpdating;
+    private Task _updating = Task.CompletedTask;
 
     /// <param name="talks">Made later, as the features.</param>
     public FeatureProgressionManager(
@@ -47,6 +48,9 @@ public sealed class FeatureProgressionManager
 
     /// <summary>The back end knows what the player has by his moves.</summary>
     public IReadOnlyObservable<bool> IsFeatureProgressionReadyObservable => _isReady;
+
+    /// <summary>The player's moves are counted, and he has what they have brought him.</summary>
+    public IReadOnlyObservable<bool> HasAllByMoves => _hasAllByMoves;
 
     public IEnumerable<PopupConfig> Popups => [new("ChatUnlockedGameboardTooltip", ShouldShowChatUnlockTooltip, () =>
             {
@@ -176,6 +180,7 @@ public sealed class FeatureProgressionManager
             return;
         _knowsExperiment = true;
         Update(forceUnlock: false);
+        HandleCount();
     }
 
     public void OnEvent(SessionStarted eventData)
@@ -192,8 +197,9 @@ public sealed class FeatureProgressionManager
         Events.Add<ExvoExperimentsFetchedEvent>(this);
         Events.Add<SessionStarted>(this);
         _knowsExperiment = Optimization != null;
-        _isReady.Value = false;
+        _isReady.Value = _hasAllByMoves.Value = false;
         Update(forceUnlock: true);
+        Events.Add(HandleCount, _statistics.AreMovesCounted);
     }
 
     /// <summary>Until the back end has taken the flag of a new player.</summary>
@@ -207,25 +213,34 @@ public sealed class FeatureProgressionManager
             Update(forceUnlock: false);
     }
 
+    private void HandleCount() => TakeCount().DoNotAwait(Log<FeatureProgressionManager>.Instance);
+
+    /// <summary>At a start the count may come last.</summary>
+    private async Task TakeCount()
+    {
+        if (!_statistics.AreMovesCounted.Value || !_knowsExperiment)
+            return;
+        // What is under way may not know it.
+        await _updating;
+        Update(forceUnlock: false);
+        await _updating;
+        _hasAllByMoves.Value = _statistics.AreMovesCounted.Value;
+    }
+
     /// <param name="forceUnlock">Tells the back end of everything that the player has, and not only of what is new.</param>
-    private void Update(bool forceUnlock) =>
-        UpdateMilestonesAsync(forceUnlock).DoNotAwait(Log<FeatureProgressionManager>.Instance);
+    private void Update(bool forceUnlock)
+    {
+        if (!_updating.IsCompleted)
+            return;
+        _updating = UpdateMilestonesAsync(forceUnlock);
+        _updating.DoNotAwait(Log<FeatureProgressionManager>.Instance);
+    }
 
     private async Task UpdateMilestonesAsync(bool forceUnlock)
     {
-        if (_isUpdating)
-            return;
-        _isUpdating = true;
-        try
-        {
-            await _flags.FlagDataReady.WhenValueIsTrueAsync();
-            if (_knowsExperiment)
-                await UpdateMilestones(forceUnlock);
-        }
-        finally
-        {
-            _isUpdating = false;
-        }
+        await _flags.FlagDataReady.WhenValueIsTrueAsync();
+        if (_knowsExperiment)
+            await UpdateMilestones(forceUnlock);
     }
 
     private async Task UpdateMilestones(bool forceUnlock)

@@ -30,6 +30,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     private readonly LoginManager _login;
     private readonly ConfigManager _settings;
     private readonly GameboardManager _board;
+    private readonly FeatureProgressionManager _progression;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIPopupEvents> _remote;
     private readonly Func<NavigationManager?> _navigation;
     private readonly Func<IEnumerable<IPopupSource>> _sources;
@@ -47,6 +48,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         LoginManager login,
         ConfigManager settings,
         GameboardManager board,
+        FeatureProgressionManager progression,
         RemoteStorageManager remote,
         Func<NavigationManager?> navigation,
         Func<IEnumerable<IPopupSource>> sources
@@ -54,9 +56,9 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     {
         (_config, _experiments, _games, _users) = (config, experiments, games, users);
         (_dialogs, _popups, _hints) = (dialogs, popups, hints);
-        (_login, _settings, _board) = (login, settings, board);
+        (_login, _settings, _board, _progression) = (login, settings, board, progression);
         (_remote, _navigation, _sources) = (remote.Facade<RemoteStorageModel.UIPopupEvents>(), navigation, sources);
-        Init(config, experiments, games, users, dialogs, login, settings);
+        Init(config, experiments, games, users, dialogs, login, settings, progression);
     }
 
     private RemoteStorageModel.UIPopupEvents Model => _remote.Model;
@@ -165,16 +167,24 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
 
     private async Task<(PopupConfig? Popup, List<Task<bool>> Late)> FindPopup(string trigger)
     {
+        var hasAllByMoves = _progression.HasAllByMoves.Value;
         var known = _sources().SelectMany(static source => source.Popups).ToLookup(static popup => popup.Key);
         PopupConfig[] popups = [.. GetPopupsReadyToShow(trigger).SelectMany(key => known[key].Take(1))];
         Task<bool>[] answers = [.. popups.Select(IsDue)];
         var inTime = await Task.WhenAll(
             answers.Zip(popups, static (answer, popup) => answer.TimeoutAfter(popup.Patience, false))
         );
-        return (
-            popups.Zip(inTime).FirstOrDefault(static pair => pair.Second).First,
-            [.. answers.Where(static answer => !answer.IsCompleted)]
-        );
+        List<Task<bool>> late = [.. answers.Where(static answer => !answer.IsCompleted)];
+        if (!hasAllByMoves)
+            late.Add(WhenAllByMoves());
+        return (popups.Zip(inTime).FirstOrDefault(static pair => pair.Second).First, late);
+    }
+
+    /// <summary>More may be due then than when the moment came.</summary>
+    private async Task<bool> WhenAllByMoves()
+    {
+        await _progression.HasAllByMoves.WhenValueIsTrueAsync();
+        return true;
     }
 
     /// <summary>Ends with the first that says so, or when all have answered.</summary>

@@ -33,6 +33,7 @@ public static class PopupManagers
                 root.LoginManager,
                 root.ConfigManager,
                 root.GameboardManager,
+                root.FeatureProgressionManager,
                 root.RemoteStorageManager,
                 root.Find<NavigationManager>,
                 () => root.Managers.OfType<IPopupSource>()

@@ -100,6 +100,28 @@ public sealed class PaidHelperTest : IDisposable
         Assert.Equal(90, _board.Coins);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_swap_is_kept_without_a_word_when_the_turn_ends_on_another_device_while_the_player_pays(bool isSecond)
+    {
+        if (isSecond)
+        {
+            _board.Tap("SwapPlus", "Tile F", "SwapChosen");
+            _board.UntilIdle();
+        }
+        else
+            _board.Spend(PowerupType.SwapPlus);
+        var uses = _board.Uses(PowerupType.SwapPlus);
+        _board.WhilePaying(_board.PlayElsewhere);
+        _board.Tap("SwapPlus", "Tile D", "SwapChosen");
+        _board.Until(() => _board.Coins == 90);
+        _board.UntilIdle();
+        _board.Settle();
+        Assert.Equal((uses + 1, false), (_board.Uses(PowerupType.SwapPlus), _board.Screen.IsSwapping));
+        Assert.False(_board.Get<DialogManager>().HasDialogs, _board.Stage.Describe());
+    }
+
     [Fact]
     public void A_better_word_can_be_tried_although_the_opponent_has_played_while_the_player_read_of_it()
     {

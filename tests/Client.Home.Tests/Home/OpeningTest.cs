@@ -81,6 +81,24 @@ public sealed class OpeningTest : IDisposable
         Assert.Empty(CloseAll());
     }
 
+    [Fact]
+    public void The_gift_comes_as_soon_as_the_back_end_has_counted_the_moves_that_bring_it()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
+        _game.UntilHome();
+        _game.AddEarlierMoves(10, points: 14, "OX");
+
+        var isLate = true;
+        _game.FirstCut = address =>
+            isLate && address.Contains("stats/user", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Open();
+        Assert.Empty(CloseAll());
+        isLate = false;
+        _game.Until(static () => Top is { Object.Name: Gift });
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

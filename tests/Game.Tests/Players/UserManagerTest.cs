@@ -183,6 +183,17 @@ public sealed class UserManagerTest : IDisposable
     }
 
     [Fact]
+    public void Two_who_ask_for_the_players_data_at_once_both_get_them()
+    {
+        Assert.Null(Users.CurrentUser);
+        _app.Play();
+        _app.Until(() => Users.HasCurrentUser.Value);
+        var first = Users.FetchUserData("favorites", force: true);
+        var second = Users.FetchUserData("achievements", force: true);
+        Assert.Equal((true, true), (_app.Wait(first), _app.Wait(second)));
+    }
+
+    [Fact]
     public void Nothing_of_a_player_is_left_for_the_next()
     {
         Start("{}");

@@ -51,6 +51,23 @@ public sealed class FeatureProgressionTest : IDisposable
     }
 
     [Fact]
+    public void Features_come_with_a_count_of_moves_that_comes_late()
+    {
+        var count = new TaskCompletionSource();
+        _app.Answers.Answer("get_pellow_stats", _ =>
+            (200, $$$"""{"{{{_app.Get<LoginManager>().HqxId}}}_WordGame":{"totalMoves":9}}""")
+        );
+        _app.Answers.Held = request => request.RequestId == "get_pellow_stats" ? count.Task : Task.CompletedTask;
+        _ = Progress;
+        _app.Play();
+        _app.Until(() => Flags.GetFeatureFlagState(MilestoneFeatureNames.Clubs) == false);
+        _app.Run(1);
+        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2));
+        count.SetResult();
+        _app.Until(() => Progress.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2));
+    }
+
+    [Fact]
     public void Flags_that_did_not_come_at_the_login_come_later()
     {
         var failures = 0;

@@ -125,6 +125,24 @@ public sealed class PopupEventsTest : IDisposable
     }
 
     [Fact]
+    public void One_for_which_it_takes_moves_shows_when_they_are_counted_late()
+    {
+        var isDown = true;
+        _app = _app.Restart();
+        _app.Answers.Answer("get_pellow_stats", _ =>
+            isDown ? (503, "") : (200, $$$"""{"{{{_app.Get<LoginManager>().HqxId}}}_WordGame":{"totalMoves":9}}""")
+        );
+        _handled = new Heard<HandledPopupTriggerEvent>();
+        Start();
+        _app.AddRows(new ProtoPopupContentConfig { Id = "Third", MinMoves = 9 });
+        Popups.Due = ["Third"];
+        Assert.Empty(Trigger("OnEnterGamelist"));
+        isDown = false;
+        _app.Run(10);
+        Assert.Equal("Third", Popups.Shown[^1]);
+    }
+
+    [Fact]
     public void A_popup_waits_for_open_dialogs_and_gives_way_to_a_later_moment()
     {
         Popups.Due = ["Second", "Daily"];

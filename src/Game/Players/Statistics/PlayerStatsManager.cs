@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
@@ -17,12 +18,16 @@ public sealed class PlayerStatsManager
     private readonly IUserService _userService;
     private readonly IPellowService _statisticsService;
     private readonly LoginManager _login;
+    private readonly Observable<bool> _areMovesCounted = new(false);
 
     public PlayerStatsManager(IUserService userService, IPellowService statisticsService, LoginManager login)
     {
         (_userService, _statisticsService, _login) = (userService, statisticsService, login);
         Init(login);
     }
+
+    /// <summary>The back end has said in this login how many moves the player has made, on whatever device.</summary>
+    public IReadOnlyObservable<bool> AreMovesCounted => _areMovesCounted;
 
     public StatsModel? GetStatsModel(HqxId userId) => Model.PlayerStatsMap.GetValueOrDefault(userId);
 
@@ -59,6 +64,7 @@ public sealed class PlayerStatsManager
             GameEventBus.Instance.Dispatch(new UserStatsUpdatedEvent(userId));
         }
         Save();
+        _areMovesCounted.Value |= userIds.Contains(_login.HqxId);
         return true;
     }
 
@@ -148,4 +154,6 @@ public sealed class PlayerStatsManager
     }
 
     protected override void InitializeAfterHydrate() => Events.Add<MoveSendSuccessfulEvent>(this);
+
+    protected override void DoLogout() => _areMovesCounted.Value = false;
 }
