@@ -17,6 +17,9 @@ internal sealed class Inbox : IBackendFeature
     // Clients show news when their time comes, also when they haven't asked for days.
     private static readonly TimeSpan Ahead = TimeSpan.FromDays(7);
 
+    // A client whose clock is a moment behind would hide what begins only now.
+    private static readonly TimeSpan Lag = TimeSpan.FromMinutes(1);
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -123,7 +126,7 @@ internal sealed class Inbox : IBackendFeature
         public override Reply Show(Call call, string id) =>
             Inbox.Show(
                 id,
-                NewsFor(call).Select((news, place) => Write(news.Row, news.Start, news.End, place + 1, call.Now))
+                NewsFor(call).Select((news, place) => Write(news.Row, news.Start, news.End, place + 1, call.Now - Lag))
             );
 
         private static ConversationMessageResponse Write(
@@ -131,7 +134,7 @@ internal sealed class Inbox : IBackendFeature
             DateTimeOffset start,
             DateTimeOffset? end,
             int number,
-            DateTimeOffset now
+            DateTimeOffset lately
         ) =>
             new()
             {
@@ -146,7 +149,9 @@ internal sealed class Inbox : IBackendFeature
                         title = new { locStringKey = $"news_{row.Id}_title" },
                         message = new { locStringKey = $"news_{row.Id}_text" },
                         // A present that waits is news until it is taken, whatever has come since.
-                        startTimestamp = (row.Package is null || start > now ? start : now).ToUnixTimeMilliseconds(),
+                        startTimestamp = (
+                            row.Package is null || start > lately ? start : lately
+                        ).ToUnixTimeMilliseconds(),
                         endTimestamp = end?.ToUnixTimeMilliseconds() ?? long.MaxValue,
                         imageAddress = row.Picture,
                         msgType = row.Package is null ? "deeplink" : "reward",

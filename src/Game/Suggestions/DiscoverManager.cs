@@ -218,7 +218,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
             && _matchOfTheDay.User is { } match
             && _replaced.Add((match.HqxId, TimeUtils.ServerDateTime().Date))
         )
-            Fetch();
+            FetchWhatIsMissing();
     }
 
     /// <summary>The next match of the day may be there after a sleep, or while the player looks on.</summary>

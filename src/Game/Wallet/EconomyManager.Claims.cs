@@ -5,7 +5,6 @@ using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -190,11 +189,16 @@ public sealed partial class EconomyManager
         Save();
     }
 
-    private void PerformInitialGrantIfRequired()
+    private async Task GiveFirstGifts(int player)
     {
-        foreach (var (product, package) in InitialGrants)
-            if (!HasProduct(product))
-                GrantInitially(package).DoNotAwait(Log<EconomyManager>.Instance);
+        _awaitsFirstGifts = true;
+        await Task.WhenAll(
+            InitialGrants.Where(gift => !HasProduct(gift.Product)).Select(gift => GrantInitially(gift.Package))
+        );
+        if (player != _player)
+            return;
+        _awaitsFirstGifts = false;
+        HasFetchedInventorySinceColdLaunch.Value = true;
     }
 
     private async Task GrantInitially(string package)

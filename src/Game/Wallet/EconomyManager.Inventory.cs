@@ -3,6 +3,7 @@ using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -118,9 +119,8 @@ public sealed partial class EconomyManager
         {
             hasChanged |= UpdateInventoryItems(items);
             UpdateCurrentNoAdsProducts();
-            if (!HasFetchedInventorySinceColdLaunch.Value)
-                PerformInitialGrantIfRequired();
-            HasFetchedInventorySinceColdLaunch.Value = true;
+            if (!HasFetchedInventorySinceColdLaunch.Value && !_awaitsFirstGifts)
+                GiveFirstGifts(_player).DoNotAwait(Log<EconomyManager>.Instance);
         }
         Model.InventoryVersion = told.InventoryVersion ?? Model.InventoryVersion;
         if (hasChanged)

@@ -42,6 +42,9 @@ public sealed partial class EconomyManager
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
 
+    /// <summary>Until the player has them, nobody is told what he has: it would be nothing, for a moment.</summary>
+    private bool _awaitsFirstGifts;
+
     public EconomyManager(
         IEconomyService service,
         IAPManager purchases,
@@ -62,7 +65,9 @@ public sealed partial class EconomyManager
         _products = Own(new RepeatedRequest(isOnline, TryFetchCoinProducts));
         _inventory = Own(new RepeatedRequest(isOnline, TryFetchInventory));
         _uses = Own(new RepeatedRequest(isOnline, SendPendingUses));
-        HasFetchedInventorySinceColdLaunch = Own(new Knowledge(isOnline, () => Model.InventoryVersion > 0));
+        HasFetchedInventorySinceColdLaunch = Own(
+            new Knowledge(isOnline, () => Model.InventoryVersion > 0 && !_awaitsFirstGifts)
+        );
         HasFetchedPackages = Own(new Knowledge(isOnline, () => Model.PackageMap.Count > 0));
         HasFetchedCoinProducts = Own(new Knowledge(isOnline));
         experiments.AddAttributeProvider(this);
@@ -205,6 +210,7 @@ public sealed partial class EconomyManager
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
+        _awaitsFirstGifts = false;
         _isOnline.Changed -= HandleConnection;
         HasFetchedInventorySinceColdLaunch.Value = false;
         HasFetchedPackages.Value = false;

@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Board;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Home;
 
@@ -207,7 +208,8 @@ public sealed class GamesScreenViewModel
         var patience = TaskUtil.Delay(TimeSpan.FromSeconds(PatienceSeconds));
         var games = ModelRoot.GamesManager.HasFetchedGamesSinceColdLaunch;
         await Task.WhenAny(
-            Task.WhenAll(ModelRoot.GamesListManager.WhenFeaturesReady, games.WhenNotAwaited()),
+            // What the last session knew would be replaced a moment later.
+            Task.WhenAll(ModelRoot.GamesListManager.WhenFeaturesReady, games.WhenValueIsTrueAsync()),
             patience
         );
         if (player == _player && games.IsAwaited)

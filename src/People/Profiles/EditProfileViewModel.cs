@@ -86,7 +86,7 @@ public sealed partial class EditProfileViewModel
         && EmailFieldState == EmailFieldState.Unverified
         && ModelRoot.IrvoPostAuthManager.IsVerifyEmailExvoEnabled;
 
-    public bool IsSaveEnabled => !IsCurrentlySaving && IsProfileValid && (Changes.Count > 0 || IsEmailChanged);
+    public bool IsSaveEnabled => IsProfileValid && (Changes.Count > 0 || IsEmailChanged);
 
     /// <summary>As others will see it.</summary>
     private string UserName => VisibleText.Clean(UserNameField.Text);

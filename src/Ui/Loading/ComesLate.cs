@@ -2,23 +2,46 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Keeps its object out of sight for a moment each time it is switched on, so that short waits don't flicker.</summary>
+/// <summary>
+/// Keeps its object out of sight for a moment each time it is switched on, and then lets it come softly, so that short waits
+/// don't flicker.
+/// </summary>
 public sealed class ComesLate : Component, IStep
 {
+    /// <summary>What comes sooner needs no sign that it is on its way.</summary>
+    public const float Patience = 0.5f;
+
+    private const float FadeSeconds = 0.3f;
+
     private float _since;
 
     [Set]
-    public float Seconds { get; set; } = 0.4f;
+    public float Seconds { get; set; } = Patience;
+
+    /// <summary>Stands in its place until it comes, such as the words of a button.</summary>
+    [Set]
+    public List<SceneObject?> Instead { get; set; } = [];
 
     public void Step()
     {
-        if (Object.Get<Group>() is { } group && Clock.Now >= _since + Seconds)
-            group.Alpha = 1;
+        var passed = Clock.Now - _since - Seconds;
+        if (passed < 0 || Object.Get<Group>() is not { Alpha: < 1 } group)
+            return;
+        group.Alpha = passed / FadeSeconds;
+        ShowInstead(false);
     }
 
     protected override void OnEnabled()
     {
         _since = Clock.Now;
         Object.Get<Group>()?.Alpha = 0;
+    }
+
+    protected override void OnDisabled() => ShowInstead(true);
+
+    private void ShowInstead(bool isShown)
+    {
+        foreach (var item in Instead)
+            item.OrNull()?.Active = isShown;
     }
 }

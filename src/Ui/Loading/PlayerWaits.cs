@@ -24,8 +24,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// </summary>
     private const float JustNow = 1;
 
-    /// <summary>What comes sooner needs no sign that it is on its way.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(ComesLate.Patience);
 
     /// <summary>Whoever has got an answer may ask on within so many frames.</summary>
     private const int Breath = 3;

@@ -4,11 +4,15 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Shows a player's picture. While it is on its way, or without one, it is the first letter of the name.</summary>
+/// <summary>
+/// Shows a player's picture. While it is on its way for longer than a moment, or without one, it is the first letter of the
+/// name.
+/// </summary>
 public sealed class UIProfilePicBinder : UIBinderBase
 {
     private readonly AssetLoadHandler<Texture> _picture;
     private UserModel? _user;
+    private Tween? _letter;
 
     public UIProfilePicBinder() => _picture = new(Show, _ => ShowLetter());
 
@@ -39,7 +43,7 @@ public sealed class UIProfilePicBinder : UIBinderBase
             return;
         }
         if (_picture.AssetId != address.AbsoluteUri)
-            ShowLetter();
+            AwaitPicture();
         _picture.LoadAsync(new DirectUriRef<Texture>(address, TextureAssetType.SocialPicture));
     }
 
@@ -51,12 +55,22 @@ public sealed class UIProfilePicBinder : UIBinderBase
 
     private void Show(Texture picture)
     {
+        _letter?.Kill();
         (Target.Texture, Target.Color) = (picture, Color.White);
         FallbackLetterText?.Enabled = false;
     }
 
+    private void AwaitPicture()
+    {
+        _letter?.Kill();
+        (Target.Texture, Target.Color) = (null, Color.Clear);
+        FallbackLetterText?.Enabled = false;
+        _letter = Tweens.Call(ComesLate.Patience, ShowLetter).On(this);
+    }
+
     private void ShowLetter()
     {
+        _letter?.Kill();
         (Target.Texture, Target.Color) = (null, FallbackBackgroundColor);
         FallbackLetterText?.Text = _user?.FirstInitial.ToUpperInvariant() ?? "?";
         FallbackLetterText?.Enabled = true;
