@@ -39,6 +39,23 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
+    public void Nothing_in_the_open_menu_moves_under_the_finger_as_the_opponent_answers()
+    {
+        string[] rows = ["Menu/Bag", "Menu/Resign", "Menu/KeepPlaying"];
+        _board.PlayDown("REFINDS");
+        _board.UntilIdle();
+        _board.Tap("More");
+        _board.Settle();
+        var before = rows.Select(HeightOf).ToArray();
+        _board.Answer();
+        _board.Stage.RunUntil(() => _board.Stage.Has("Menu/Pass"));
+        _board.Settle();
+        Assert.Equal(before, rows.Select(HeightOf));
+
+        float HeightOf(string row) => MathF.Round(_board.Stage.Find(row).Place.Position.Y, 2);
+    }
+
+    [Fact]
     public void A_finger_on_a_played_word_frames_it()
     {
         _board.PlayDown("REFINDS");

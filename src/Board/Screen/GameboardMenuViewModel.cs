@@ -8,6 +8,9 @@ public sealed class GameboardMenuViewModel
 {
     private GameboardViewModel? _gameboardViewModel;
 
+    [Set, RequireField]
+    public Box Panel { get; set; } = null!;
+
     public bool ShouldShowSwapMenu => _gameboardViewModel?.IsSwapEnabled == true;
     public bool ShouldShowPassMenu => _gameboardViewModel?.IsPassEnabled == true;
 
@@ -106,6 +109,13 @@ public sealed class GameboardMenuViewModel
         GameboardTaxonomy.TrackHamburgerMenuWordStrengthClick();
         Meter.IsHidden = !Meter.IsHidden;
         NotifyPropertyChanged(nameof(WordStrengthKey));
+    }
+
+    /// <summary>From now on it grows upward only: what can be done in another turn moves nothing under the finger.</summary>
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        Panel.SetPivotKeepPosition(new(Panel.Pivot.X, 0));
     }
 
     public override void WillClose()

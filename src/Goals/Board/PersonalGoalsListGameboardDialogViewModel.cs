@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lexaloo.Goals;
 
 /// <summary>The goals that the open game brings forward. Those that are reached can be claimed here.</summary>
@@ -68,9 +66,7 @@ public sealed class PersonalGoalsListGameboardDialogViewModel : DialogViewModelB
     public override void TweenInComplete()
     {
         base.TweenInComplete();
-        var height = Panel.Area.Height * (1 - Panel.Pivot.Y);
-        Panel.Pivot = new(Panel.Pivot.X, 1);
-        Panel.AnchoredPosition += new Vector2(0, height);
+        Panel.SetPivotKeepPosition(new(Panel.Pivot.X, 1));
     }
 
     public override void WillClose()

@@ -30,6 +30,23 @@ public sealed class WordSearchTest : IDisposable
         _game.UntilHome();
     }
 
+    [Fact]
+    public void A_solved_one_says_so_until_the_answer_comes()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word search");
+        _game.TapText("Got it");
+        _game.Until(() => _game.Stage.Has("WordSearchLetter_90"));
+        _game.Settle();
+        SlowLine.Steady = 1.5;
+        foreach (var word in Search.BoardModel!.WordsLeftToFind.ToList())
+            _game.DrawOver(word);
+        _game.Until(() => _game.Stage.HasText("One moment…"));
+        Assert.True(_game.Stage.HasText("Solved!"));
+    }
+
     /// <summary>In a wide window the games' panel, which has such a card too, lies beside that of the events.</summary>
     [Theory]
     [InlineData(false)]

@@ -295,7 +295,8 @@ public sealed class WordSearchScreenViewModel
 
     private IEnumerator<object?> CelebrateAndGoOn()
     {
-        Praise.Say(LocMain.Text("crosswords_solved"), Celebration);
+        // However late the answer, what lies below offers a hint, which helps nobody any more.
+        Praise.Say(LocMain.Text("crosswords_solved"), float.PositiveInfinity);
         yield return Wait.Seconds(Celebration);
         Run(ModelRoot.WordSearchUIManager.ShowEndOfGameFlow());
     }
