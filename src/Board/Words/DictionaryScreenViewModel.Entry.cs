@@ -122,9 +122,10 @@ public sealed partial class DictionaryScreenViewModel
     {
         Page = page;
         IsFullSizeDefinition = false;
+        // An entry is kept, and who is known may have another name by now.
         TopScorer =
             _entry?.Leaderboard?.TopScorer?.User is { } user && !user.Id.IsEmpty()
-                ? ModelRoot.UserManager.MergeSingleUserResponse(user)
+                ? ModelRoot.UserManager.GetUser(user.Id) ?? ModelRoot.UserManager.MergeSingleUserResponse(user)
                 : null;
         // Tiles change only where they are seen.
         NotifyPropertyChanged(nameof(ShowWord));

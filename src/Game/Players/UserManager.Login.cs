@@ -4,6 +4,7 @@ using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.CrashReports;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
@@ -78,7 +79,7 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
         FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
         Events.Add<WarmLaunchedEvent>(this);
         Events.Add<HubletPresenceEvent>(this);
-        Events.Add<ConfigUpdatedEvent>(eventData => _flavor.Update(eventData.Configuration));
+        Events.Add<ConfigUpdatedEvent>(HandleConfiguration);
         _rows.Changed += OnProtoDBChanged;
         Events.Add<LineReturnedEvent>(ResubscribeToHubletPresence);
         UpdateReadiness();
@@ -155,6 +156,16 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
     {
         _usersByPid[user.BriskoAccountId] = user;
         user.Profile = _profiles.GetProfile(user.BriskoAccountId);
+    }
+
+    /// <summary>Before it came, practice partners passed for people.</summary>
+    private void HandleConfiguration(ConfigUpdatedEvent eventData)
+    {
+        _flavor.Update(eventData.Configuration);
+        var partners = Model.UsersByHqxId.Values.Where(static user => user.IsBot);
+        GameEventBus.Instance.Dispatch(
+            new UsersUpdatedEvent(partners.Select(static user => user.BriskoAccountId).ToHashSet())
+        );
     }
 
     private void OnProtoDBChanged(object? sender, ChangedEventArgs e) => _flavor.Update(_rows);

@@ -1,7 +1,10 @@
 using System.Numerics;
 using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -31,6 +34,44 @@ public sealed class ProfileVisitTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Your profile"));
         _game.Settle();
         Assert.Equal(place, _game.Stage.Find("MyProfile/Contents").Box!.AnchoredPosition);
+    }
+
+    [Fact]
+    public void A_word_that_was_looked_up_before_doesnt_bring_a_former_name_back()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var root = ModelRoot.Instance!;
+        var self = root.UserManager.CurrentUser!;
+        _game.Backend.Do(call => call.Data.Run($"insert into word_scores values ('RIVER', {self.HqxId.Value}, 30)"));
+        LookUp();
+
+        OpenForm();
+        _game.Tap("UserName/Input");
+        foreach (var _ in self.Name!)
+            _game.Stage.Press(Key.Backspace);
+        _game.Stage.Type("Maya of York");
+        _game.Tap("EditProfile/Save");
+        _game.Until(() => !_game.Stage.Has("EditProfile"));
+        LookUp();
+        OpenForm();
+        Assert.Equal("Maya of York", _game.Stage.Find("UserName/Input").Get<TextField>()!.Text);
+
+        void OpenForm()
+        {
+            root.NavigationManager.NavigateTo(NavigationRoute.EditProfile);
+            _game.Until(() => _game.Stage.CanTap("UserName/Input"));
+        }
+
+        void LookUp()
+        {
+            root.DictionaryUIManager.ShowDictionaryScreen("river");
+            _game.Until(() => _game.Stage.Has("Scorer"));
+            _game.Settle();
+            _game.Back();
+            _game.Until(() => !_game.Stage.Has("DictionaryScreen"));
+        }
     }
 
     [Fact]

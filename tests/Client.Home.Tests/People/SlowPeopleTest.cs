@@ -93,6 +93,27 @@ public sealed class SlowPeopleTest : IDisposable
         ReadUntil("Ben", "Another player");
     }
 
+    [Fact]
+    public void No_practice_partner_stands_among_friends_until_it_is_known_that_he_is_one()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Settle();
+
+        SlowLine.Steady = 1.5;
+        _game.Open();
+        _game.Tap("FriendsHomeTab");
+        ReadUntil("HAPPY TO PLAY NOW", "All friends");
+        for (var tenths = 0; tenths < 50; tenths++)
+        {
+            _game.Stage.Run(0.1f);
+            Assert.False(_game.Stage.HasText("All friends"), $"{tenths} tenths of a second later");
+        }
+    }
+
     private void Begin(MilestoneFeatureNames feature)
     {
         _game.Open();
