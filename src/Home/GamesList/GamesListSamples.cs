@@ -286,7 +286,7 @@ internal static class GamesListSamples
         await Task.WhenAll(root.GamesListManager.WhenInitialized, root.NavigationManager.WhenInitialized);
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
-        await root.UserManager.WhenCurrentUser;
+        await root.UserManager.WhenCurrentUserProfile;
         await root.UserManager.FetchUsersAndProfilesByHqxIds(
             UserGroup.Miscellaneous,
             Enumerable.Range(1001, 9).Select(id => new HqxId(id))
