@@ -74,6 +74,22 @@ public sealed class NotKnownYetTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_happy_to_play_stands_there_with_his_face_before_anybody_is_asked_again()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        // What a login changes is stored by then, and the answers came later.
+        _game.Stage.Run(6);
+        Assert.True(_game.Stage.Has("DiscoverCard_02"));
+        SlowLine.Steady = 1.5;
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("No games yet"));
+        Assert.True(_game.Stage.Has("DiscoverCard_02"));
+        Assert.False(Root.DiscoverManager.HasAsked.Value);
+    }
+
+    [Fact]
     public void On_the_next_day_each_card_comes_to_its_place_and_keeps_it()
     {
         string[] cards = ["Daily puzzle", "Daily challenge", "Crossword", "Word search"];

@@ -34,6 +34,8 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
             profile.BadgeCount = response.BadgeCount;
             _badges.MergeBadgeUserData(profile, badges);
         }
+        // The next start shows faces before anybody is asked.
+        Save();
         return profile;
     }
 
