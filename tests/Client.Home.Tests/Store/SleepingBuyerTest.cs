@@ -23,6 +23,7 @@ public sealed class SleepingBuyerTest : IDisposable
         _game.Tap("StoreHomeTab");
         _game.Until(() => _game.Stage.CanTap("CoinPack_01/Buy"));
         _game.Settle();
+        _game.Until(() => _game.Stage.CanTap("CoinPack_01/Buy"));
         SlowLine.Steady = way;
         _game.Stage.Tap("CoinPack_01/Buy");
         _game.Sleep(TimeSpan.FromDays(8));
