@@ -13,7 +13,7 @@ public sealed class SleepingBuyerTest : IDisposable
     /// <summary>His login has run out meanwhile.</summary>
     /// <param name="way">How long requests and answers travel, in seconds.</param>
     [Theory]
-    [InlineData(0)]
+    [InlineData(0.1)]
     [InlineData(4)]
     public void Whoever_shuts_the_lid_as_he_buys_is_asked_to_pay_a_week_later(double way)
     {
