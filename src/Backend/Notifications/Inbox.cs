@@ -17,9 +17,6 @@ internal sealed class Inbox : IBackendFeature
     // Clients show news when their time comes, also when they haven't asked for days.
     private static readonly TimeSpan Ahead = TimeSpan.FromDays(7);
 
-    // A client whose clock is a moment behind would hide what begins only now.
-    private static readonly TimeSpan Lag = TimeSpan.FromMinutes(1);
-
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -126,7 +123,7 @@ internal sealed class Inbox : IBackendFeature
         public override Reply Show(Call call, string id) =>
             Inbox.Show(
                 id,
-                NewsFor(call).Select((news, place) => Write(news.Row, news.Start, news.End, place + 1, call.Now - Lag))
+                NewsFor(call).Select((news, place) => Write(news.Row, news.Start, news.End, place + 1, call.Now))
             );
 
         private static ConversationMessageResponse Write(
@@ -134,9 +131,11 @@ internal sealed class Inbox : IBackendFeature
             DateTimeOffset start,
             DateTimeOffset? end,
             int number,
-            DateTimeOffset lately
-        ) =>
-            new()
+            DateTimeOffset now
+        )
+        {
+            var isWaiting = row.Package is not null && start <= now;
+            return new()
             {
                 MessageId = number,
                 Pid = Accounts.PidOf(HqxId.Empty),
@@ -149,10 +148,9 @@ internal sealed class Inbox : IBackendFeature
                         title = new { locStringKey = $"news_{row.Id}_title" },
                         message = new { locStringKey = $"news_{row.Id}_text" },
                         // A present that waits is news until it is taken, whatever has come since.
-                        startTimestamp = (
-                            row.Package is null || start > lately ? start : lately
-                        ).ToUnixTimeMilliseconds(),
-                        endTimestamp = end?.ToUnixTimeMilliseconds() ?? long.MaxValue,
+                        startTimestamp = (isWaiting ? now : start).ToUnixTimeMilliseconds(),
+                        // Without an end it has begun also for a client whose clock is a moment behind.
+                        endTimestamp = end?.ToUnixTimeMilliseconds() ?? (isWaiting ? 0 : long.MaxValue),
                         imageAddress = row.Picture,
                         msgType = row.Package is null ? "deeplink" : "reward",
                         ctaReward = row.Package,
@@ -160,6 +158,7 @@ internal sealed class Inbox : IBackendFeature
                     }
                 ),
             };
+        }
     }
 
     /// <summary>Only one player reads and writes there.</summary>
