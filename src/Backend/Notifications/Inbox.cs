@@ -132,10 +132,8 @@ internal sealed class Inbox : IBackendFeature
             DateTimeOffset? end,
             int number,
             DateTimeOffset now
-        )
-        {
-            var isWaiting = row.Package is not null && start <= now;
-            return new()
+        ) =>
+            new()
             {
                 MessageId = number,
                 Pid = Accounts.PidOf(HqxId.Empty),
@@ -148,9 +146,8 @@ internal sealed class Inbox : IBackendFeature
                         title = new { locStringKey = $"news_{row.Id}_title" },
                         message = new { locStringKey = $"news_{row.Id}_text" },
                         // A present that waits is news until it is taken, whatever has come since.
-                        startTimestamp = (isWaiting ? now : start).ToUnixTimeMilliseconds(),
-                        // Without an end it has begun also for a client whose clock is a moment behind.
-                        endTimestamp = end?.ToUnixTimeMilliseconds() ?? (isWaiting ? 0 : long.MaxValue),
+                        startTimestamp = (row.Package is null || start > now ? start : now).ToUnixTimeMilliseconds(),
+                        endTimestamp = end?.ToUnixTimeMilliseconds() ?? long.MaxValue,
                         imageAddress = row.Picture,
                         msgType = row.Package is null ? "deeplink" : "reward",
                         ctaReward = row.Package,
@@ -158,7 +155,6 @@ internal sealed class Inbox : IBackendFeature
                     }
                 ),
             };
-        }
     }
 
     /// <summary>Only one player reads and writes there.</summary>

@@ -34,9 +34,9 @@ public sealed record InboxMessageModel(
 
     public bool HasEnded => End != 0 && End < TimeUtils.ServerUnixMS();
 
-    /// <summary>What never ends has always begun.</summary>
+    /// <summary>What never ends has always begun. Our clock may be a moment behind that which says when.</summary>
     public bool IsBetweenStartAndEndTimestamps =>
-        End == 0 || !HasEnded && Data.StartTimestamp <= TimeUtils.ServerUnixMS();
+        End == 0 || !HasEnded && Data.StartTimestamp <= TimeUtils.ServerUnixMS() + TimeUtils.MinuteInMillis;
 
     public bool IsAnnouncementTimeValid =>
         Data.IsAnnouncement
