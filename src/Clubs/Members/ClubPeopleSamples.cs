@@ -140,7 +140,8 @@ internal static class ClubPeopleSamples
         await ClubScreenSamples.LogIn(root);
         await root.GuildsUIManager.FetchMoreRecommendationsAsync();
         await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
-        await root.GuildsManager.FetchPlayersInGuildAsync(root.GuildsManager.CurrentGuild!);
+        // The club as it is with him, and their names, come behind him.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
         return
         [
             .. root

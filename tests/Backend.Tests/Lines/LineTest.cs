@@ -110,7 +110,11 @@ public sealed class LineTest : IAsyncLifetime
         anns.Say("5 friendlist add:2000101");
         Assert.Equal("pres uid:2000101 online:1", await anns.Hear());
         bens.Say("5 trap");
-        Assert.Equal("pres uid:2000101 online:0", await anns.Hear());
+        var told = await anns.Hear();
+        // That he has come may be told once more, if she asked in the same moment.
+        if (told == "pres uid:2000101 online:1")
+            told = await anns.Hear();
+        Assert.Equal("pres uid:2000101 online:0", told);
     }
 
     [Fact]
