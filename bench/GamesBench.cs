@@ -56,6 +56,7 @@ internal static class GamesBench
         app.Until(() => LocalStorageService.Instance.IsInitialized.Value);
         LocalStorageService.Instance.Hydrate("UserManager", app.Get<UserManager>().Model);
         LocalStorageService.Instance.Hydrate("PresenceManager", app.Get<PresenceManager>().Model);
+        LocalStorageService.Instance.Hydrate("ProfileManager", app.Get<ProfileManager>().Model);
         var backEnd = new StandIn(MakeGames(app.Get<UserManager>().CurrentUserId));
         var games = new GamesManager(
             backEnd,
