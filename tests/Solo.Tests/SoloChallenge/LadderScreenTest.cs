@@ -308,6 +308,24 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void Who_looks_at_the_next_ladder_while_his_ticket_flies_still_meets_whom_he_has_chosen()
+    {
+        // There is no board to go to.
+        using var log = new RecordedLog();
+        const string Next = "LadderCell_05/Card/Line/Play";
+        _player.Beat(0);
+        Open();
+        ReadAllUntil(() => App.Stage.CanTap(Next));
+        App.Run(10);
+        App.Stage.Tap(Next);
+        App.Run(0.3);
+        App.Stage.Tap("LadderTab_02");
+        App.Run(5);
+        Assert.True(_player.Ladder.IsPlayedIn(Assert.Single(_player.Games.ActiveGames), goal: 1));
+        Assert.NotEmpty(App.Stage.TakeErrors());
+    }
+
+    [Fact]
     public void Whoever_waits_for_his_game_isnt_called_to_it_from_elsewhere()
     {
         // There is no board to go to.

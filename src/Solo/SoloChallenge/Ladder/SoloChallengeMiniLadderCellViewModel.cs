@@ -303,6 +303,8 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     private async Task Play()
     {
+        // Whoever looks at another ladder meanwhile has the cell show somebody else.
+        var (goal, ladder) = (GoalModel, SoloChallenge);
         var (status, cost, from) = (CtaStatus, Cost, "solo_ladder_tickets");
         if (status == SoloChallengeCtaStatus.Continue)
             SoloChallengeTaxonomy.TrackCellClicked(EventAndLevel);
@@ -310,16 +312,16 @@ public sealed class SoloChallengeMiniLadderCellViewModel
         {
             if (!ModelRoot.EnergyManager.HasEnoughEnergy(EnergyType.SoloSeriesEnergy, cost))
                 from = "solo_ladder_no_tickets";
-            if (!await Screens.EnsureEnergy(SoloChallenge, "play_button", cost))
+            if (!await Screens.EnsureEnergy(ladder, "play_button", cost))
                 return;
             if (!await Screen.FlyTickets(PlayButton, cost))
                 return;
         }
         if (
-            await Screens.GameCreateCtaPressed(status, GoalModel, SoloChallenge) is { } game
+            await Screens.GameCreateCtaPressed(status, goal, ladder) is { } game
             && status != SoloChallengeCtaStatus.Continue
         )
-            SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(from, cost, SoloChallengeSequence, game);
+            SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(from, cost, ladder.ParentSequence, game);
     }
 
     private async Task GrowStripe()
