@@ -113,7 +113,8 @@ public static class StoreManagers
                 root.Get<TapjoyOfferwallUIManager>,
                 root.Get<QStoreManager>,
                 root.Find<IInventoryUIManager>,
-                root.Find<IRewardsPassManager>
+                root.Find<IRewardsPassManager>,
+                root.IsOnline
             ))
             .Add(static root => new StoreUIManager(
                 root.StoreManager,

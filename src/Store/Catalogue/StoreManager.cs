@@ -42,17 +42,22 @@ public sealed partial class StoreManager
         Func<TapjoyOfferwallUIManager> offerwall,
         Func<QStoreManager> webStore,
         Func<IInventoryUIManager?> inventory,
-        Func<IRewardsPassManager?> season
+        Func<IRewardsPassManager?> season,
+        IReadOnlyObservable<bool> isOnline
     )
     {
         (_dialogs, _economy, _experiments, _navigation) = (dialogs, economy, experiments, navigation);
         (_adsFree, _offers, _subscriptions, _offerwall) = (adsFree, offers, subscriptions, offerwall);
         (_webStore, _inventory, _season, _tiles) = (webStore, inventory, season, tiles);
+        AreCoinPacksKnown = Own(new Knowledge(isOnline));
         Init(adsFree, dialogs, economy, experiments, navigation, offers, tiles);
     }
 
     /// <summary>What has a price and may be sold to this player, wherever it shows.</summary>
     public IReadOnlyList<PackageModel> StorePackages { get; private set; } = [];
+
+    /// <summary>What coins cost. A new player may need some before it has been told.</summary>
+    public Knowledge AreCoinPacksKnown { get; }
 
     /// <summary>Whether a link may sell it.</summary>
     public bool IsPackageInStore(PackageModel package) =>
@@ -110,11 +115,13 @@ public sealed partial class StoreManager
     protected override void DeInitializeInternal()
     {
         StorePackages = [];
+        AreCoinPacksKnown.Value = false;
     }
 
     private void Update()
     {
         StorePackages = [.. _economy.PackageMap.Values.Where(CanBeSold)];
+        AreCoinPacksKnown.Value = AreCoinPacksKnown.Value || GetMiniStorePackages().Count > 0;
         GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
     }
 

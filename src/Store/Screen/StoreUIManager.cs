@@ -72,6 +72,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     /// <param name="context">What he wanted to do.</param>
     /// <param name="source">Why he can't, as in "out_of_coins".</param>
     /// <param name="productKey">What he lacks; only coins are sold here.</param>
+    /// <returns>None as long as it isn't known what they cost, for which the player waits.</returns>
     public DialogController? ShowMiniStore(
         string context,
         string source,
@@ -82,6 +83,11 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         if (OpenMiniStore is { } open)
             return open.Dialog;
         var packages = productKey == EconomyManager.StoreCoinProductId ? _store.GetMiniStorePackages() : [];
+        if (packages.Count == 0 && _store.AreCoinPacksKnown.IsAwaited)
+        {
+            ShowOnceKnown().DoNotAwait(Log<StoreUIManager>.Instance);
+            return null;
+        }
         if (packages.Count == 0)
         {
             Log<StoreUIManager>.Error("No packages available for product {0}, {1} in {2}", productKey, source, context);
@@ -95,6 +101,12 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         );
         _miniStore = dialog is null ? null : (dialog, context, source);
         return dialog;
+
+        async Task ShowOnceKnown()
+        {
+            await _store.AreCoinPacksKnown.WhenNotAwaited().WrapWithLoadingPage(_dialogs);
+            ShowMiniStore(context, source, productKey, shouldShowFullStoreButton);
+        }
     }
 
     /// <summary>Whether the player has so many coins. If not, he can buy some.</summary>
