@@ -29,6 +29,9 @@ public abstract class BotGameboardViewModel : ViewModelBase, IEventSubscriber<Ga
     /// <summary>Its ladder is over, so it leads nowhere.</summary>
     protected abstract bool IsExpired { get; }
 
+    /// <summary>Says so, and leads to the games.</summary>
+    protected abstract void SayGoodbye();
+
     public virtual void OnEvent(GameboardUIStateChangedEvent eventData)
     {
         if (eventData.NextState is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
@@ -93,11 +96,11 @@ public abstract class BotGameboardViewModel : ViewModelBase, IEventSubscriber<Ga
         Leave().DoNotAwait(Log<BotGameboardViewModel>.Instance);
     }
 
-    private static async Task Leave()
+    private async Task Leave()
     {
         await ModelRoot.NavigationManager.WhenNotNavigating;
         if (Game is { IsGameOver: false })
-            ModelRoot.LegendaryLadderUIManager.Leave();
+            SayGoodbye();
         else
             // A result stays to be read, and its buttons say that time is up.
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);

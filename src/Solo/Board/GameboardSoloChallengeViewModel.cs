@@ -24,6 +24,8 @@ public sealed class GameboardSoloChallengeViewModel : BotGameboardViewModel, IEv
             SoloChallengeTaxonomy.TrackConnectivityOnGameboard(eventData.IsOnline, game);
     }
 
+    protected override void SayGoodbye() => ModelRoot.SoloChallengeUIManager.Leave();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

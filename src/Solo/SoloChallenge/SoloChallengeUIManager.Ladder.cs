@@ -56,9 +56,14 @@ public sealed partial class SoloChallengeUIManager
     {
         if (!sequence.SequenceChallengeModel.IsExpired)
             return false;
+        Leave();
+        return true;
+    }
+
+    public void Leave()
+    {
         _navigation.NavigateTo(NavigationRoute.Games);
         _dialogs.SpawnStandardDialog("SoloEventOver");
-        return true;
     }
 
     /// <summary>From top to bottom: what the last opponent guards, the opponents, how it all works.</summary>

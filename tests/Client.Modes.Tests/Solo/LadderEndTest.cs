@@ -42,6 +42,24 @@ public sealed class LadderEndTest : IDisposable
         _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
     }
 
+    /// <summary>Both end in the same moment.</summary>
+    [Fact]
+    public void Whoever_plays_on_the_weekends_ladder_when_it_ends_reads_of_that_and_not_of_a_run_on_the_other()
+    {
+        Begin();
+        _game.GoTo(new DateTimeOffset(2026, 3, 22, 12, 0, 0, TimeSpan.Zero));
+        PayForRun();
+        _game.Open();
+        _game.UntilHome();
+        _game.Until(static () => Root.SoloChallengeManager.ActiveFlashSoloChallenges.Any());
+        var weekend = Root.SoloChallengeManager.ActiveFlashSoloChallenges.Single();
+        _ = Root.SoloChallengeUIManager.PlayNext(weekend, "test");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(weekend.SequenceChallengeModel.EndedAtTimestamp + 1));
+        _game.Until(() => _game.Stage.HasText("Time is up"));
+        Assert.True(_game.Stage.HasText("This event is over. “Events” shows what’s on now."));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -90,12 +108,7 @@ public sealed class LadderEndTest : IDisposable
         _game.Until(static () => Root.EconomyManager.CoinBalance > 0);
         var coins = Root.EconomyManager.CoinBalance;
         if (hasPaid)
-        {
-            UseFreeRuns();
-            Root.LegendaryLadderUIManager.GoToLadder();
-            _game.TapText("Got it");
-            _game.Tap("PaidRun");
-        }
+            PayForRun();
         else
             _game.PlayOnLadder();
         _game.Until(() => _game.Stage.HasText("Take it"));
@@ -155,6 +168,15 @@ public sealed class LadderEndTest : IDisposable
             && Root.LegendaryLadderManager.IsChallengeActive
         );
         _game.UntilHome();
+    }
+
+    private void PayForRun()
+    {
+        UseFreeRuns();
+        Root.LegendaryLadderUIManager.GoToLadder();
+        _game.TapText("Got it");
+        _game.Tap("PaidRun");
+        _game.Until(() => _game.Stage.HasText("Take it"));
     }
 
     private void UseFreeRuns()

@@ -24,6 +24,8 @@ public sealed class GameboardLegendaryLadderViewModel : BotGameboardViewModel, I
             LegendaryLadderTaxonomy.TrackIfSimmerAffectsTiles(eventData.Simulation);
     }
 
+    protected override void SayGoodbye() => ModelRoot.LegendaryLadderUIManager.Leave();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
