@@ -47,13 +47,15 @@ public sealed partial class ConversationManager
             return false;
         await SendReadMark(conversation);
         var known = conversation.HighestMessageId;
+        // The start tells only the last message, and whoever opens the talk wants to read what was before it.
+        long? begin = conversation.HasOlderMessages && conversation.KnownCount < PageSize ? null : known + 1;
         var found = new List<ConversationMessageResponse>();
         long? end = null;
         ConversationResponse? page;
         // The newest come first. They are of use only when nothing is missing before them.
         do
         {
-            page = await Get(conversation, new(known == 0 ? null : known + 1, end, PageSize));
+            page = await Get(conversation, new(begin, end, PageSize));
             if (page is null)
                 return false;
             var messages = ReadMessages(page);
@@ -118,6 +120,8 @@ public sealed partial class ConversationManager
             if (told.ConvId is not { Length: > 0 } id)
                 continue;
             var conversation = GetOrCreateConversation(id);
+            // Only who takes part is told of it.
+            conversation.IsJoined = true;
             TakeUnread(conversation, told.LastMessage?.MessageId ?? long.MaxValue, told.UnreadMsgCount);
             if (conversation.IsMuted || told.LastMessage is not { MessageId: > 0 and var last } message)
                 continue;

@@ -41,6 +41,10 @@ public sealed class ConversationModel
     [JsonIgnore]
     public long LowestMessageId => _messages.Count > 0 ? _messages.GetKeyAtIndex(0) : 0;
 
+    /// <summary>How many of the back end's are known.</summary>
+    [JsonIgnore]
+    internal int KnownCount => _messages.Count;
+
     [JsonIgnore]
     public bool HasOlderMessages => !IsWhole && LowestMessageId > Math.Max(HighestDeletedMessageId + 1, 1);
 
