@@ -5,6 +5,7 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -40,6 +41,31 @@ public sealed class SlowPeopleTest : IDisposable
         Assert.True(_game.Stage.HasText("Ben would like to chat"));
         // Who he is stands above the very first message.
         ReadUntil("Hello 115", "playing since 2026");
+    }
+
+    [Fact]
+    public void Who_opens_a_talk_reads_what_was_written_after_one_answer()
+    {
+        Begin(MilestoneFeatureNames.Chat);
+        var ben = _game.NewPlayer("Ben");
+        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
+        _game.Until(static () => BoardPlay.IsIdle);
+        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        Write(ben, Enumerable.Range(1, 60).Select(static number => $"Hello {number}"));
+        Root.ConversationManager.SendNewMessage(TalkWith(ben), "Hi Ben!", MessageType.Plaintext);
+        _game.Until(static () => !Root.ConversationManager.HasSomethingToSend);
+        _game.Settle();
+
+        _game.Open();
+        _game.TapText("Ben");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Settle();
+        SlowLine.Steady = 1;
+        _game.Tap("Chat/Button");
+        _game.Stage.Run(1);
+        Assert.Equal((true, false), (_game.Stage.HasText("Hi Ben!"), _game.Stage.HasText("Hello 60")));
+        _game.Stage.Run(1.5f);
+        Assert.True(_game.Stage.HasText("Hello 60"));
     }
 
     [Fact]
@@ -91,6 +117,32 @@ public sealed class SlowPeopleTest : IDisposable
         Root.LeaderboardsUIManager.Model.HasSeenFTUE = true;
         _game.Stage.Tap("StandingsHomeTab");
         ReadUntil("Ben", "Another player");
+    }
+
+    /// <summary>It stands below the edge of the list, and a copy of it at the edge.</summary>
+    [Fact]
+    public void The_prize_of_his_own_place_is_explained_once_and_where_he_sees_it()
+    {
+        _game.Device = Device.ShortPhone375;
+        Begin(MilestoneFeatureNames.Leaderboards);
+        var self = Root.UserManager.CurrentUserId;
+        HqxId[] others = [.. "ABCDEFG".Select(name => _game.NewPlayer($"Player {name}"))];
+        _game.Backend.Do(call =>
+        {
+            var week = GameDay.WeekOf(call.Now).ToUnixTimeSeconds();
+            foreach (var (player, points) in others.Select(static player => (player, 70)).Append((self, 20)))
+                call.Data.Run($"insert into week_points values ({player.Value}, {week}, 1, {points}, {call.Unix})");
+        });
+
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTap("StandingsHomeTab"));
+        Root.LeaderboardsUIManager.Model.HasSeenFTUE = true;
+        _game.Stage.Tap("StandingsHomeTab");
+        _game.Until(() => _game.Stage.HasText("Stay in this place until Monday, and the box is yours."));
+        _game.Settle();
+        Assert.Contains("StickyCell", Assert.Single(_game.Stage.Describe().Split('\n'), IsHint));
+
+        static bool IsHint(string line) => line.Contains("the box is yours", StringComparison.Ordinal);
     }
 
     [Fact]

@@ -107,8 +107,9 @@ public sealed class TooltipBinderTest : ViewTest
         Assert.NotNull(page.Taken);
     }
 
-    /// <param name="later">Whether the first stands already, or still appears.</param>
+    /// <param name="later">Whether the first stands already, still appears, or is asked for at the same moment.</param>
     [Theory]
+    [InlineData(0)]
     [InlineData(1)]
     [InlineData(0.05f)]
     public void There_is_one_at_a_time(float later)

@@ -105,6 +105,9 @@ public abstract class UIPrefabSpawnBinderBase : UIStateBinderBase
                 while (!load.IsLoaded || MustWait)
                     yield return Wait.Frame;
                 PrefabToSpawn = load.Result;
+                // Another one may have come meanwhile.
+                if (!CanSpawnPrefab)
+                    yield break;
             }
             Spawn(Resolve(PrefabToSpawn));
         }

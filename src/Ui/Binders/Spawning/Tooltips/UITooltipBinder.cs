@@ -117,10 +117,21 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
     // A second tap may ask for it anew while it still comes.
     protected override bool AdditionalSpawnChecks() =>
         _tooltipViewModel is not ({ IsComing: true } or { IsBeingTappedAway: true })
-        && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false;
+        && ModelRoot?.Find<ActiveTooltipManager>()?.HasRoom != false
+        // While it waited, the player may have read it elsewhere.
+        && GetPropertyValue<TooltipData>(StateProperty) is not { TooltipAction: TooltipAction.Hide };
 
     // Nobody would see it below a dialog, and the first tap or key there would close it.
-    protected override bool MustWait => ModelRoot?.Find<DialogManager>()?.DialogStack.IsCovered(Object) == true;
+    protected override bool MustWait =>
+        ModelRoot?.Find<DialogManager>()?.DialogStack.IsCovered(Object) == true || IsBeyondEdge;
+
+    /// <summary>A list has cells out of sight, too.</summary>
+    private bool IsBeyondEdge =>
+        Object.Above<PoolObject>() is not null
+        && Object.Above<Clip2D>(self: false)?.Box is { } window
+        && Box is { } box
+        && window.ToLocal(box.ToWorld(new(box.Area.Center, 0))) is var center
+        && !window.Area.Contains(new Vector2(center.X, center.Y));
 
     // One that was hidden before.
     protected override SceneObject? PreSpawnAttempt()
