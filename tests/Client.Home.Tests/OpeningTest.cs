@@ -145,11 +145,14 @@ public sealed class OpeningTest : IDisposable
         _game.Until(static () => Top?.Object.Name == SeasonEnd);
     }
 
-    [Fact]
-    public void A_new_player_who_looks_around_before_his_games_are_known_is_led_to_his_first_one_when_he_is_back()
+    /// <param name="late">What the game waits for.</param>
+    [Theory]
+    [InlineData("/hqx/games")]
+    [InlineData("/networkaccount/blocked_list")]
+    public void A_new_player_who_looks_around_before_he_is_known_is_led_to_his_first_game_when_he_is_back(string late)
     {
         _game.GuidesNewPlayers = true;
-        var isAsked = HoldUp("/hqx/games");
+        var isAsked = HoldUp(late);
         _game.Open();
         _game.Tap("Guest");
         LookAtFriends(isAsked);

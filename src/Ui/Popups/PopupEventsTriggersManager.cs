@@ -70,6 +70,8 @@ public sealed class PopupEventsTriggersManager
     {
         // Whoever has begun there comes back to the start.
         _isAmongGames = eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch;
+        // A link still leads to where the game opens.
+        _hasOpenedAmongGames |= _isAmongGames && !_links.HasLaunchLink;
         if (_isAmongGames)
             TrySendTrigger(_isOpeningDue ? ColdLaunch : AmongGames);
     }
@@ -91,7 +93,7 @@ public sealed class PopupEventsTriggersManager
             return;
         Events.Add<WarmLaunchedEvent>(this);
         await _links.WhenLaunchDeeplinkHandled;
-        _hasOpenedAmongGames = _isAmongGames;
+        _hasOpenedAmongGames |= _isAmongGames;
         // Only with the games it is known whether the player is new. They may not come at all.
         await Task.WhenAny(
             _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync(),
