@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
@@ -25,6 +26,25 @@ public sealed class SomebodyFasterTest
         game.Until(() => game.Stage.HasText(reason));
         game.Until(() => !game.Stage.Has("ClubMemberMenu"));
         game.Until(() => club is null || !game.Stage.HasText(club));
+    }
+
+    [Theory]
+    [InlineData("delete from clubs", "This club no longer exists")]
+    [InlineData("update clubs set door = 2", "You’ve asked to join. You’re in as soon as the club agrees.")]
+    public void Whoever_takes_a_club_that_is_offered_among_his_games_reads_why_he_isnt_in_it(string change, string why)
+    {
+        using var game = new TestGame();
+        game.OpenClubs();
+        game.Until(static () => ModelRoot.Instance!.GuildsUIManager.CanOfferClub);
+        game.Tap("GamesHomeTab");
+        game.CloseGreetings();
+        game.UntilCard(() => game.Stage.CanTapText("Join"));
+        game.Backend.Do(call => call.Data.Run(FormattableStringFactory.Create(change))).Finish();
+        game.Stage.Tap(text: "Join");
+        game.Until(() => game.Stage.HasText(why));
+        game.Tap("StandardDialog/Primary");
+        game.Settle();
+        Assert.False(ModelRoot.Instance!.DialogManager.HasDialogs);
     }
 
     [Theory]

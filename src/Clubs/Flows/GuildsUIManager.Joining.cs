@@ -76,7 +76,7 @@ public sealed partial class GuildsUIManager
     public Task<bool> TryJoinFirstOpenRecommendation(JoinSource source) => TryJoin(FirstOpenRecommendation, source);
 
     /// <summary>For whoever offers a club with one tap. It never ends a membership.</summary>
-    /// <returns>Whether the player is in it.</returns>
+    /// <returns>Whether the player is in it. Else he has read why not.</returns>
     public async Task<bool> TryJoin(GuildModel? guild, JoinSource source)
     {
         if (guild is null || _guilds.IsInGuild)
@@ -84,13 +84,15 @@ public sealed partial class GuildsUIManager
         try
         {
             await Join(guild, source);
-            return _guilds.IsInGuild;
+            // It has closed its door since it was listed.
+            if (_guilds.IsRequestingToJoinGuild(guild))
+                await _dialogs.SpawnStandardDialog("ClubsAskedDialog").UntilClosed();
         }
         catch (GuildErrorException e)
         {
-            Log<GuildsUIManager>.Warn(e, "Couldn't join guild from one click join");
-            return false;
+            await TellRefusal(e).UntilClosed();
         }
+        return _guilds.IsInGuild;
     }
 
     /// <summary>What follows on one tap: a welcome, or for whom that didn't work the clubs to choose from.</summary>

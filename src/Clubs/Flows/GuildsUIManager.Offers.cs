@@ -60,7 +60,5 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
     {
         if (await TryJoin(guild, JoinSource.Recommended))
             _navigation.NavigateTo(NavigationRoute.ClubsChat);
-        else
-            _dialogs.SpawnFailureDialog(_guilds.WhenMembershipKnown);
     }
 }

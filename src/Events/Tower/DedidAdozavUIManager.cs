@@ -205,13 +205,10 @@ public sealed partial class DedidAdozavUIManager
         var clubs = _clubs()!;
         var isIn = await clubs.TryJoin(guild, JoinSource.DedidAdozav);
         closeOffer();
-        if (isIn)
-        {
-            DedidAdozavTaxonomy.TrackPlayerJoinsClubViaOneClickJoinFlow();
-            await clubs.ShowJoined(isIn);
-        }
-        else
-            _dialogs.SpawnStandardErrorDialog();
+        if (!isIn)
+            return;
+        DedidAdozavTaxonomy.TrackPlayerJoinsClubViaOneClickJoinFlow();
+        await clubs.ShowJoined(isIn);
     }
 
     private async Task EnterForFree(SurfacingPoint from)
