@@ -35,7 +35,11 @@ public sealed class GuildPreviewViewModel
     public string TierDisplayName =>
         GuildsLeaderboardUtils.GetFormattedLeagueAndTier(Guild?.Meta.GuildLeaderboard?.Tier);
 
-    public bool ShouldShowLeaderboardInfo => Standing is not null && TierDisplayName != "";
+    public bool ShouldShowLeaderboardInfo =>
+        ModelRoot.GuildsLeaderboardManager.IsEnabled.Value && TierDisplayName != "";
+
+    /// <summary>It comes late, where the league stands already.</summary>
+    public bool HasStanding => Standing is not null;
 
     /// <summary>From 1.</summary>
     public long Rank => (Standing?.Rank ?? 0) + 1;
@@ -133,21 +137,22 @@ public sealed class GuildPreviewViewModel
         {
             var guild = Guild = await ModelRoot.GuildsManager.FetchGuildFullAsync(id);
             NotifyEverything();
-            await ModelRoot.GuildsManager.FetchPlayersInGuildAsync(guild);
-            if (!this.IsAlive())
-                return;
-            ShowMembers(guild, null);
-            // A club that turns somebody down doesn't tell him.
-            if (ModelRoot.GuildsManager.IsRequestingToJoinGuild(guild))
-                ModelRoot.GuildsManager.FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildPreviewViewModel>.Instance);
-            // The members show at once, their trophies when the boards have come.
             var boards = ModelRoot.GuildsLeaderboardManager;
             var (standing, members) = (
                 boards.FetchGuildStandingAsync(guild),
                 boards.FetchGuildMemberLeaderboardAsync(guild)
             );
+            await ModelRoot.GuildsManager.FetchPlayersInGuildAsync(guild);
+            if (!this.IsAlive())
+                return;
+            // The members show at once, their trophies when the boards have come.
+            ShowMembers(guild, null);
+            // A club that turns somebody down doesn't tell him.
+            if (ModelRoot.GuildsManager.IsRequestingToJoinGuild(guild))
+                ModelRoot.GuildsManager.FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildPreviewViewModel>.Instance);
             _otherStanding = await standing;
-            if (await members is { } board && this.IsAlive())
+            var board = await members;
+            if (this.IsAlive())
                 ShowMembers(guild, board);
         }
         catch (GuildErrorException e)
