@@ -7,6 +7,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
 
     private PlayerCardModel _card = null!;
     private OpponentProfileUIManager? _profiles;
+    private bool _isAwaited;
 
     public UserModel User => _card.UserModel;
 
@@ -67,9 +68,10 @@ public sealed class PlayerCardViewModel : ViewModelBase
             _profiles = ModelRoot.OpponentProfileUIManager;
             _profiles.OnProfileDataLoaded += HandleLoaded;
         }
+        _isAwaited = Statistics.GetStatsModel(User.HqxId) is null;
         NotifyEverything();
         // The statistics of a friend are as old as the last look at them.
-        if (User.IsHumanFriend || Statistics.GetStatsModel(User.HqxId) is null)
+        if (User.IsHumanFriend || _isAwaited)
             _profiles.LoadProfileDataAsync(User).DoNotAwait(Log<PlayerCardViewModel>.Instance);
     }
 
@@ -86,11 +88,16 @@ public sealed class PlayerCardViewModel : ViewModelBase
             LocMain.Key(name),
             Statistics.GetLoggedInUserStats() is { } mine ? value(mine) : null,
             Statistics.GetStatsModel(User.HqxId) is { } theirs ? value(theirs) : null
-        );
+        )
+        {
+            AreTheirsAwaited = _isAwaited,
+        };
 
     private void HandleLoaded(HqxId player)
     {
-        if (player == User.HqxId)
-            NotifyEverything();
+        if (player != User.HqxId)
+            return;
+        _isAwaited = false;
+        NotifyEverything();
     }
 }

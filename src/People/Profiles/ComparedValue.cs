@@ -5,7 +5,10 @@ public sealed record ComparedValue(LocKey Name, double? Mine, double? Theirs)
 {
     public string MyText => Format(Mine);
 
-    public string TheirText => Format(Theirs);
+    public string TheirText => AreTheirsAwaited ? "" : Format(Theirs);
+
+    /// <summary>They aren't known yet, and may be none.</summary>
+    public bool AreTheirsAwaited { get; init; }
 
     public bool AmIAhead => Mine > (Theirs ?? 0);
 

@@ -117,6 +117,13 @@ public sealed class SlowPeopleTest : IDisposable
         Root.LeaderboardsUIManager.Model.HasSeenFTUE = true;
         _game.Stage.Tap("StandingsHomeTab");
         ReadUntil("Ben", "Another player");
+
+        const string HisGames = "PlayerCard_01/Values/ComparedValue_01/Theirs";
+        _game.Settle();
+        _game.TapText("Ben");
+        _game.Until(() => _game.Stage.Has(HisGames));
+        Assert.Equal("", _game.Stage.Text(HisGames));
+        _game.Until(() => _game.Stage.Text(HisGames) == "–");
     }
 
     /// <summary>It stands below the edge of the list, and a copy of it at the edge.</summary>
