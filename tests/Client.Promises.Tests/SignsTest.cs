@@ -80,6 +80,18 @@ public sealed partial class SignsTest : IDisposable
         Assert.True(Game.Stage.HasText(Page));
     }
 
+    [Fact]
+    public void Who_has_paid_for_the_gold_pass_is_not_asked_to_buy_it_until_he_is_thanked()
+    {
+        var deed = Begin("the gold pass");
+        var isAskedAgain = false;
+        SlowLine.Steady = 1.5;
+        deed.Tap(Game);
+        Game.Stage.Passed += () => isAskedAgain |= Game.Stage.CanTap("PassPurchase/Screen/Panel/Buy");
+        Game.Until(() => Game.Stage.HasText("It’s yours!"));
+        Assert.False(isAskedAgain);
+    }
+
     /// <summary>Takes some minutes.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(All))]

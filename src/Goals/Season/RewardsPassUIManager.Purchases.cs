@@ -119,9 +119,10 @@ public sealed partial class RewardsPassUIManager
                 ? PurchaseOutcome.Declined
                 : PurchaseOutcome.Failed;
         await Task.WhenAll(
-            _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true),
-            _economy.FetchCurrentUserInventory()
-        );
+                _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true),
+                _economy.FetchCurrentUserInventory()
+            )
+            .WrapWithLoadingPage(_dialogs);
         return PurchaseOutcome.Completed;
     }
 
