@@ -24,6 +24,7 @@ public sealed partial class RewardsPassUIManager
     {
         if (_isBuying.Value || (isPlus ? _pass.VipPlusPackage : _pass.VipPackage) is not { } package)
             return PurchaseOutcome.Declined;
+        using var purchase = _isBuying.Begin();
         var id = package.PackageIdentifier;
         var type = RewardsPassTaxonomy.PurchaseTypeOf(isPlus);
         var (level, keys) = (Season?.DisplayedLevel ?? 1, isPlus ? _pass.PlusKeys : 0);
@@ -34,6 +35,7 @@ public sealed partial class RewardsPassUIManager
             RewardsPassTaxonomy.TrackVIPPurchaseFailed(origin, id);
             return outcome;
         }
+        await FetchSeason().WrapWithLoadingPage(_dialogs);
         RewardsPassTaxonomy.TrackPurchaseOSConfirmed(origin);
         RewardsPassTaxonomy.TrackRPPPurchaseSuccess(type, id, keys);
         RewardsPassTaxonomy.TrackPurchaseSucceeded(origin, id);
@@ -64,11 +66,12 @@ public sealed partial class RewardsPassUIManager
             _dialogs.SpawnStandardDialog("RewardsPassPurchaseErrorDialog");
             return false;
         }
+        using var purchase = _isBuying.Begin();
         var level = Season!.Level;
         if (!_stores.CanPay(package.CoinCost, Context) || await Buy(package) != PurchaseOutcome.Completed)
             return false;
         // The packages say whether the level after it is late, too.
-        await _economy.FetchPackages();
+        await Task.WhenAll(FetchSeason(), _economy.FetchPackages());
         var isCaughtUp = _pass.NextLevelPackage is null;
         RewardsPassTaxonomy.TrackPurchaseTierWithCoins(level, isCaughtUp);
         if (isCaughtUp)
@@ -109,22 +112,20 @@ public sealed partial class RewardsPassUIManager
         Save();
     }
 
-    /// <summary>One at a time.</summary>
     private async Task<PurchaseOutcome> Buy(PackageModel package)
     {
-        using var purchase = _isBuying.Begin();
         var result = await _store.PurchasePackageDirectly(package, Context);
-        if (!result.IsSuccessful)
-            return result.ErrorInfo.Error == PurchasePackageError.UserCancelled
-                ? PurchaseOutcome.Declined
-                : PurchaseOutcome.Failed;
-        await Task.WhenAll(
-                _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true),
-                _economy.FetchCurrentUserInventory()
-            )
-            .WrapWithLoadingPage(_dialogs);
-        return PurchaseOutcome.Completed;
+        return result.IsSuccessful ? PurchaseOutcome.Completed
+            : result.ErrorInfo.Error == PurchasePackageError.UserCancelled ? PurchaseOutcome.Declined
+            : PurchaseOutcome.Failed;
     }
+
+    /// <summary>With the prizes that wait in it.</summary>
+    private Task FetchSeason() =>
+        Task.WhenAll(
+            _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true),
+            _economy.FetchCurrentUserInventory()
+        );
 
     /// <summary>Once a new player sees it at a level that his introduction has chosen.</summary>
     private async Task OfferGold(RewardsPassChallengeReward level)

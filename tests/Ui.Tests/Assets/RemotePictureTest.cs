@@ -15,6 +15,7 @@ public sealed class RemotePictureTest : IDisposable
     private readonly RecordedLog _log = new();
     private readonly List<string> _asked = [];
     private readonly TestApp _app;
+    private Task _arrival = Task.CompletedTask;
     private byte[] _picture = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 10'/>"u8.ToArray();
 
     public RemotePictureTest()
@@ -108,6 +109,33 @@ public sealed class RemotePictureTest : IDisposable
     }
 
     [Fact]
+    public void The_default_stands_in_for_a_picture_only_when_that_takes_longer_than_a_moment()
+    {
+        var arrival = new TaskCompletionSource();
+        _arrival = arrival.Task;
+        using var views = new TestViews(_app.Stage);
+        views.Write("plain.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'/>");
+        views.Template(
+            "Page",
+            """
+            <Template model="PictureViewModel" size="20 20">
+              <Picture sprite="plain"/><UIImageSpriteBinder bindProperty="Picture" loadingBehavior="SetDefault"/>
+            </Template>
+            """
+        );
+        var face = new ExternalTextureRef("tileset_oak", TextureAssetType.Tileset);
+        var tile = _app.Stage.Show("Page", page => page.Get<PictureViewModel>()!.Initialize(face)).Get<Picture>()!;
+        _app.Stage.Run(0.4f);
+        Assert.False(tile.Enabled);
+        _app.Stage.Run(0.2f);
+        Assert.Equal((true, "plain"), (tile.Enabled, tile.Sprite!.Name));
+        tile.Object.Get<PictureViewModel>()!.Show(new ExternalTextureRef("tileset_candy", TextureAssetType.Tileset));
+        Assert.True(tile.Enabled);
+        arrival.SetResult();
+        _app.Until(() => tile.Sprite.Name != "plain");
+    }
+
+    [Fact]
     public void A_new_version_at_the_old_address_replaces_the_picture()
     {
         var registry = _app.Get<ExternalAssetManager>();
@@ -145,12 +173,13 @@ public sealed class RemotePictureTest : IDisposable
         return handle;
     }
 
-    private Task Answer(HttpContext http)
+    private async Task Answer(HttpContext http)
     {
+        await _arrival;
         _asked.Add(http.Request.Path.ToUriComponent());
         http.Response.StatusCode = http.Request.Path == "/gone" ? 404 : 200;
         http.Response.ContentType = http.Request.Path == "/text" ? "text/plain" : "image/svg+xml";
         var content = http.Request.Path == "/damaged" ? "<sv"u8.ToArray() : _picture;
-        return http.Response.Body.WriteAsync(content).AsTask();
+        await http.Response.Body.WriteAsync(content);
     }
 }

@@ -14,6 +14,8 @@ public abstract class UIImageBinderBase : UIBinderBase
     // What is shown stays loaded until the next one is there.
     private AssetLoadHandler<Sprite> _current;
     private AssetLoadHandler<Sprite> _former;
+    private Tween? _default;
+    private bool _showsDefault;
 
     protected UIImageBinderBase() => (_current, _former) = (new(HearLoaded, HearFailure), new(HearLoaded, HearFailure));
 
@@ -25,7 +27,7 @@ public abstract class UIImageBinderBase : UIBinderBase
     [Set, BindableProperty]
     public string SizeProperty { get; set; } = "";
 
-    /// <summary>While the sprite is being loaded.</summary>
+    /// <summary>While the sprite is being loaded. Its default shows only when that takes longer than a moment.</summary>
     [Set]
     public FallbackBehavior LoadingBehavior { get; set; } = FallbackBehavior.DisableTarget;
 
@@ -84,7 +86,7 @@ public abstract class UIImageBinderBase : UIBinderBase
     /// <summary>Shows a sprite that somebody else keeps.</summary>
     protected void ShowAtOnce(Sprite sprite)
     {
-        SetSprite(sprite);
+        Show(sprite);
         Release();
     }
 
@@ -126,34 +128,51 @@ public abstract class UIImageBinderBase : UIBinderBase
 
     protected void Load(string? assetId, Action<AssetLoadHandler<Sprite>> load)
     {
-        if (!_current.IsLoaded || _current.AssetId != assetId)
+        if (_current.AssetId != assetId)
         {
             if (_current.IsLoaded)
                 (_current, _former) = (_former, _current);
-            if (LoadingBehavior == FallbackBehavior.DisableTarget)
+            _default?.Kill();
+            // The default that stands there already may stay.
+            var awaitsDefault = LoadingBehavior == FallbackBehavior.SetDefault && !_showsDefault;
+            if (awaitsDefault)
+                _default = Tweens.Call(ComesLate.Patience, ShowDefaultMeanwhile).On(this);
+            if (awaitsDefault || LoadingBehavior == FallbackBehavior.DisableTarget)
                 Target.OrNull()?.Enabled = false;
-            else if (LoadingBehavior == FallbackBehavior.SetDefault)
-                ShowFallback();
         }
         load(_current);
     }
 
+    private void ShowDefaultMeanwhile()
+    {
+        if (!_current.IsLoaded)
+            ShowFallback();
+    }
+
     private void ShowFallback()
     {
+        _showsDefault = FallbackBehavior == FallbackBehavior.SetDefault;
         if (FallbackBehavior != FallbackBehavior.DoNotChange)
             SetSprite(FallbackBehavior == FallbackBehavior.SetDefault ? DefaultSprite : null);
     }
 
     private void Release()
     {
+        _default?.Kill();
         _current.Release();
         _former.Release();
     }
 
     private void HearLoaded(Sprite sprite)
     {
-        SetSprite(sprite);
+        Show(sprite);
         _former.Release();
+    }
+
+    private void Show(Sprite sprite)
+    {
+        _showsDefault = false;
+        SetSprite(sprite);
     }
 
     private void HearFailure(Exception error)
