@@ -92,6 +92,19 @@ public sealed partial class SignsTest : IDisposable
         Assert.False(isAskedAgain);
     }
 
+    [Fact]
+    public void Who_has_his_ticket_before_he_closes_the_video_waits_for_nothing()
+    {
+        Begin("tickets");
+        SlowLine.Steady = 1.5;
+        Game.TapText("1 ticket for a video");
+        Game.Stage.Run(17);
+        Game.Stage.Tap("AdScreen/Close");
+        Game.Stage.Run(Soon);
+        Assert.False(Game.Stage.HasText(Page));
+        Assert.True(Game.Stage.HasText("Ready to play"));
+    }
+
     /// <summary>Takes some minutes.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(All))]

@@ -131,7 +131,11 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
     /// <summary>The ticket comes from the back end, as soon as it has heard of the scene.</summary>
     private async Task WatchScene()
     {
+        var before = GetEnergy;
         if (!await Scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.SoloChallengeEnergy, shouldShowRewardDialog: false))
+            return;
+        // It may be there by the time the player closes the scene.
+        if (GetEnergy > before)
             return;
         var hasCome = await Energy.FetchEnergy().WrapWithLoadingPage(ModelRoot.DialogManager);
         if (!this.IsAlive())
