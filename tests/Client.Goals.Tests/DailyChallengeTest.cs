@@ -43,6 +43,19 @@ public sealed class DailyChallengeTest : IDisposable
     }
 
     [Fact]
+    public void The_next_board_slides_over_the_last_one()
+    {
+        OpenFirstBoard();
+        var isScreenEmpty = false;
+        _game.Stage.Passed += () => isScreenEmpty |= !_game.Stage.HasText("More");
+        var next = Challenge.DailyChallengeGames[1];
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => IsOpen(next) && BoardPlay.IsIdle);
+        Assert.False(isScreenEmpty);
+    }
+
+    [Fact]
     public void Who_has_begun_among_the_events_comes_back_there_from_whatever_board()
     {
         OpenFirstBoard();

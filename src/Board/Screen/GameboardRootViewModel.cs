@@ -3,12 +3,11 @@ using Lexaloo.Common.Observables;
 namespace Lexaloo.Board;
 
 /// <summary>
-/// Holds the screen of the game that is played. It comes with the game; the one before it stays until that is seen.
+/// Holds the screen of the game that is played. It comes with the game, and slides over the one before it.
 /// </summary>
 public sealed class GameboardRootViewModel
     : ViewModelBase,
         IEventSubscriber<WillNavigateEvent>,
-        IEventSubscriber<GameboardTriggerEvent.LoadedEvent>,
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<GameboardClosedEvent>,
         IEventSubscriber<DialogShownEvent>
@@ -47,13 +46,13 @@ public sealed class GameboardRootViewModel
             HideGameboard();
     }
 
-    public void OnEvent(GameboardTriggerEvent.LoadedEvent eventData) => DestroyPreviousGameboardInstance();
-
     public void OnEvent(GameboardOpenedEvent eventData)
     {
         // The board may be on its way out already.
-        if (_currentGameboard is not null)
-            SetForceGameboardOnTop(false);
+        if (_currentGameboard is null)
+            return;
+        DestroyPreviousGameboardInstance();
+        SetForceGameboardOnTop(false);
     }
 
     public void OnEvent(GameboardClosedEvent eventData)
@@ -80,7 +79,6 @@ public sealed class GameboardRootViewModel
     {
         base.InitializeInternal(parent, data);
         _events.Add<WillNavigateEvent>(this);
-        _events.Add<GameboardTriggerEvent.LoadedEvent>(this);
         _events.Add<GameboardOpenedEvent>(this);
         _events.Add<GameboardClosedEvent>(this);
         _events.Add<DialogShownEvent>(this);
@@ -122,6 +120,8 @@ public sealed class GameboardRootViewModel
         SetForceGameboardOnTop(!state.GameboardNavigationRouteParameters.EnteringFromSogScreen);
         DestroyPreviousGameboardInstance();
         (_previousGameboard, _currentGameboard) = (_currentGameboard?.Object, null);
+        // Its game isn't played any more.
+        _previousGameboard?.Get<Group>()?.SwallowsTouches = true;
         var template = ModelRoot.GameboardManager.GetGameboardTemplateProtoData(state.GameType)?.PrefabPath;
         if (template is null || Content.Load<SceneObject>(template).WaitInPlace()?.Clone(Screens) is not { } screen)
             Log<GameboardRootViewModel>.Error("The instantiation of the new gameboard instance has failed.");
