@@ -41,6 +41,20 @@ public sealed class DailyPuzzleGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_new_to_the_puzzle_reads_how_it_goes_while_it_is_on_its_way()
+    {
+        OpenGames();
+        _game.Tap("EventsHomeTab");
+        _game.Settle();
+        SlowLine.Steady = 1.5;
+        _game.Stage.Tap(text: Card);
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.HasText("One hidden word a day"));
+        _game.Tap("FTUEDialog/Continue");
+        _game.Until(() => _game.Stage.HasText("Guess"));
+    }
+
+    [Fact]
     public void Where_all_clubs_have_to_be_asked_the_result_leads_to_their_list_and_its_banner_to_them()
     {
         _game.Backend.Do(static call => call.Data.Run($"update clubs set door = {(int)GuildInviteStatus.Closed}"));

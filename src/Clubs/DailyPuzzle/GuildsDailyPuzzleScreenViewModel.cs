@@ -155,7 +155,11 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
 
     private async Task Load()
     {
-        var isThere = await Puzzle.FetchOrCreateGameData();
+        var fetching = Puzzle.FetchOrCreateGameData();
+        var reading = Explain(fetching);
+        var isThere = await fetching;
+        if (!isThere)
+            await reading;
         if (!this.IsAlive())
             return;
         if (!isThere)
@@ -174,7 +178,20 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             Do(Submit);
         Refresh();
         if (!_isEnding)
-            await Introduce();
+            await Introduce(reading);
+    }
+
+    /// <summary>Whoever is here for the first time reads how it goes while the puzzle is on its way.</summary>
+    /// <returns>Whether he has.</returns>
+    private async Task<bool> Explain(Task<bool> fetching)
+    {
+        var screens = ModelRoot.GuildsDailyPuzzleUIManager;
+        // He may have read it on another device.
+        await Task.WhenAny(screens.WhenSeenIsKnown, fetching);
+        if (!this.IsAlive() || screens.Seen.HasSeenIntroMainFTUE.Value)
+            return false;
+        await screens.ShowMainIntroFTUE().UntilClosed();
+        return true;
     }
 
     /// <summary>Of a puzzle that was played on another device. The player has seen its end there.</summary>
@@ -187,13 +204,12 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         return true;
     }
 
-    /// <summary>How it goes at the first visit, and what else there is at the next one.</summary>
-    private async Task Introduce()
+    /// <summary>Where he finds again how it goes, and what else there is at the next visit.</summary>
+    private async Task Introduce(Task<bool> reading)
     {
         var seen = ModelRoot.GuildsDailyPuzzleUIManager.Seen;
-        if (!seen.HasSeenIntroMainFTUE.Value)
+        if (await reading)
         {
-            await ModelRoot.GuildsDailyPuzzleUIManager.ShowMainIntroFTUE().UntilClosed();
             if (this.IsAlive())
             {
                 GuildsDailyPuzzleTaxonomy.TrackTooltipFTUEView();

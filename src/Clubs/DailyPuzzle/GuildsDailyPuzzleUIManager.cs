@@ -100,6 +100,9 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     public RemoteStorageModel.UIGuildsDailyPuzzle Seen => _remote.Model;
 
+    /// <summary>Also what he has seen on other devices.</summary>
+    public Task WhenSeenIsKnown => _remote.WhenFirstFetchComplete;
+
     /// <summary>Something for the puzzle waits in the first club of somebody who has played without one.</summary>
     public bool HasJoinGift =>
         _guilds is { IsInGuild: false, IsEnabledAndFeatureUnlocked: true }
