@@ -9,6 +9,9 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
 
     private readonly List<(Func<MysteryBoxModel?> Find, RewardsShow? Show)> _expected = [];
 
+    /// <summary>Ends when the back end tells next what the player has.</summary>
+    private TaskCompletionSource _news = new();
+
     /// <summary>
     /// Opens a box that the player has won. If it isn't there yet, he learns that it waits, and it opens by itself later.
     /// </summary>
@@ -16,7 +19,7 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
     /// <returns>Whether he has seen what was in it.</returns>
     public async Task<bool> OpenWonBox(Func<MysteryBoxModel?> find, RewardsShow? show = null)
     {
-        var isAllTold = find() is not null || await AskWhatWaits().WrapWithLoadingPage(_dialogs);
+        var isAllTold = find() is not null || await AskWhatWaits(find).WrapWithLoadingPage(_dialogs);
         if (find() is { } box)
             return await ClaimMysteryBoxAndSurfaceRewards(box, show);
         if (isAllTold)
@@ -36,15 +39,21 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
             _expected.Remove(box);
             OpenLater(box.Find, box.Show).DoNotAwait(Log<RewardsUIManager>.Instance);
         }
+        var news = _news;
+        _news = new();
+        news.SetResult();
     }
 
     protected override void InitializeAfterHydrate() => Events.Add<InventoryUpdatedEvent>(this);
 
-    /// <returns>Whether the back end knows all that the player has done, and has told what he has won by it.</returns>
-    private async Task<bool> AskWhatWaits()
+    /// <summary>The back end often tells of the box by itself, long before it could be asked.</summary>
+    /// <returns>Whether it knows all that the player has done, and has told what he has won by it.</returns>
+    private async Task<bool> AskWhatWaits(Func<MysteryBoxModel?> find)
     {
         var answer = Ask();
-        await Task.WhenAny(answer, TaskUtil.Delay(Patience));
+        var end = Task.WhenAny(answer, TaskUtil.Delay(Patience));
+        while (find() is null && !end.IsCompleted)
+            await Task.WhenAny(end, _news.Task);
         return answer.IsCompleted && await answer;
 
         async Task<bool> Ask()

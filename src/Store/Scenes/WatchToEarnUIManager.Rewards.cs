@@ -20,6 +20,9 @@ public sealed partial class WatchToEarnUIManager
     /// <summary>The last scene that the back end knows of.</summary>
     private string? _settled;
 
+    /// <summary>The scene whose player waits until the back end knows of it, and asks then himself what it has given.</summary>
+    private string? _granting;
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new(
@@ -110,7 +113,9 @@ public sealed partial class WatchToEarnUIManager
         if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant || _settled == impressionId)
             return true;
         var grant = _service.GrantOptimisticRewardedAdRewards(impressionId, point);
+        _granting = impressionId;
         await Task.WhenAny(grant, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
+        _granting = null;
         if (grant.IsCompletedSuccessfully && (await grant).IsSuccessful)
         {
             _settled = impressionId;
@@ -141,7 +146,7 @@ public sealed partial class WatchToEarnUIManager
             return;
         // The player may end the game before he closes the scene.
         Remember(credit.ImpressionId, point);
-        if (isLate)
+        if (isLate && credit.ImpressionId != _granting)
             GameEventBus.Instance.Dispatch(new SceneSettledLateEvent(point));
     }
 }
