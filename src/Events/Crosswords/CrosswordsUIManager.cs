@@ -28,6 +28,9 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     private readonly Outbox _outbox;
     private int _player;
 
+    /// <summary>Whose result the player has seen.</summary>
+    private CrosswordsGameModel? _shown;
+
     public CrosswordsUIManager(
         ICrosswordsService service,
         CrosswordsManager crosswords,
@@ -143,29 +146,42 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             await ShowGuildsUpsellOnCompletionDialog();
     }
 
-    /// <summary>All squares hold their letters.</summary>
+    /// <summary>All squares hold their letters. That counts at once, unless the player has also solved it elsewhere.</summary>
     public async Task StartCompletionFlowAsync(long timeSpent)
     {
-        var seconds = (int)Math.Min(timeSpent, int.MaxValue);
+        var seconds = (int)Math.Clamp(timeSpent, 1, int.MaxValue);
         // The next day may begin before the answer.
         var game = _crosswords.Model.CurrentGame!;
-        var answer = await _crosswords.SubmitPuzzleCompletionAsync(seconds).WrapWithLoadingPage(_dialogs);
-        if (answer is not null && ServiceClientUtils.IsLoggedOutResult(answer))
+        var submission = _crosswords.SubmitPuzzleCompletionAsync(seconds);
+        SetTime(seconds);
+        GameEventBus.Instance.Dispatch(CrosswordsPuzzleComplete.Instance);
+        // Without an answer it is said later.
+        if (
+            await submission is not { Verdict: Verdict.Refused } refusal
+            || ServiceClientUtils.IsLoggedOutResult(refusal)
+        )
             return;
-        // Without an answer it counts all the same, and is said later.
-        if (answer?.Verdict != Verdict.Refused)
+        SetTime(0);
+        if (_shown != game)
+            await HandleCompletionError(refusal.Response?.Status);
+        else
+            // Who reads his result already needn't hear that he had one before.
+            await _crosswords.FetchCurrentPuzzleStatusAsync(force: true);
+
+        void SetTime(int time)
         {
-            _crosswords.Change(_ => game.TimeTakenToCompleteSeconds = Math.Max(1, seconds));
-            GameEventBus.Instance.Dispatch(CrosswordsPuzzleComplete.Instance);
+            _crosswords.Change(_ => game.TimeTakenToCompleteSeconds = time);
             GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
-            return;
         }
-        await HandleCompletionError(answer!.Response?.Status);
     }
 
     /// <summary>After the letters have jumped for joy.</summary>
     public async Task ShowResult(CrosswordsGameModel solved)
     {
+        // It was refused meanwhile.
+        if (solved.TimeTakenToCompleteSeconds == 0)
+            return;
+        _shown = solved;
         var player = _player;
         if (_crosswords.ShouldShowGameCompletionInterstitial)
             await ShowInterstitial();

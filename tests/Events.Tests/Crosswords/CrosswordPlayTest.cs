@@ -100,6 +100,34 @@ public sealed class CrosswordPlayTest : IDisposable
         Assert.True(_app.Stage.Has("CrosswordSolved"));
     }
 
+    /// <summary>However late he hears of it.</summary>
+    [Theory]
+    [InlineData(false, "Solved already")]
+    [InlineData(true, "your time")]
+    public void Who_has_solved_it_on_another_device_before_reads_only_that_or_his_time(bool isLate, string words)
+    {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
+        _app.Run(1);
+        var (player, day) = (
+            _app.Get<UserManager>().CurrentUserId.Value,
+            Crosswords.CurrentPuzzleId!.Value.ToIdString()
+        );
+        _app.Backend.Do(call => call.Data.Run($"insert into crosswords_solved values ({player}, {day}, {99})"));
+        var answer = new TaskCompletionSource();
+        if (!isLate)
+            answer.SetResult();
+        _app.Answers.Held = request =>
+            request.RequestId == "post_user_puzzles_complete" ? answer.Task : Task.CompletedTask;
+        foreach (var word in Crosswords.BoardModel!.AcrossWords)
+            Write(word.Word);
+        _app.Run(3);
+        answer.TrySetResult();
+        _app.Run(3);
+        Assert.Equal((true, isLate), (_app.Stage.HasText(words), _app.Stage.Has("CrosswordSolved")));
+        Assert.NotEqual(isLate, _app.Stage.Has("StandardDialog"));
+    }
+
     [Fact]
     public void One_that_is_solved_as_its_day_ends_shows_as_such_and_leaves_the_next_one_to_be_played()
     {

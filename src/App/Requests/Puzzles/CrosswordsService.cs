@@ -25,7 +25,7 @@ public sealed class CrosswordsService(IQSRService service) : HqxClient(service),
         Post<ProtoUserPuzzleCompleteResponse>(
             "user_puzzles/complete",
             query: [("puzzle_id", solved.PuzzleId), ("spent_time", solved.Seconds)],
-            with: MustArrive(solved)
+            with: MustArrive(solved, isQuiet: true)
         );
 
     public Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(CrosswordHelp help, string? key) =>
