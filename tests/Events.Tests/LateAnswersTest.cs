@@ -114,7 +114,7 @@ public sealed class LateAnswersTest : IDisposable
         const string OfClub = "get_guilds_daily_puzzle_users_current_game";
         HashSet<string> held = ["get_user_puzzles_status", "get_your_month_in_words_stats", OfClub];
         _app.Answers.Held = asked => held.Remove(asked.RequestId) ? answer.Task : Task.CompletedTask;
-        _ = crosswords.FetchCurrentPuzzleStatusAsync(force: true);
+        _ = crosswords.FetchCurrentPuzzleStatusAsync();
         _ = reports.FetchStats(StatsGranularity.month);
         puzzle.OnEvent(new GuildsIdChangedEvent(null, null));
         _app.Until(() => held.Count == 0);

@@ -103,6 +103,9 @@ public sealed class RepeatedRequest : IDisposable
         return AskWhileMissing();
     }
 
+    /// <summary>The same for whom an answer that is on its way will do.</summary>
+    public Task<bool> BeginOrJoin() => _isAsking && _isMissing.Value ? _asking : Begin();
+
     /// <summary>The same for who can't go on without the answer. Ends with it, however often that takes, or with a log-out.</summary>
     public async Task BeginAndAwait()
     {

@@ -93,7 +93,7 @@ internal static class CrosswordSamples
         _ = root.CrosswordsUIManager;
         await EventTabSamples.LogIn(root);
         await root.ExvoManager.WhenNetworkDataAvailable;
-        await root.CrosswordsManager.FetchCurrentPuzzleStatusAsync(force: false);
+        await root.CrosswordsManager.FetchCurrentPuzzleStatusAsync();
         await root.CrosswordsManager.FetchCurrentPuzzleDefinitionAsync();
     }
 }

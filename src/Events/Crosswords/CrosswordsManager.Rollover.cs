@@ -42,7 +42,7 @@ public sealed partial class CrosswordsManager
             : 0;
         Model.DebugRolloverModeEnabled = enabled;
         Save();
-        FetchCurrentPuzzleStatusAsync(force: true).DoNotAwait(Log<CrosswordsManager>.Instance);
+        _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
     }
 
     /// <summary>Changes nothing while the mode is on.</summary>

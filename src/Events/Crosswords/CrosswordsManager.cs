@@ -26,9 +26,6 @@ public sealed partial class CrosswordsManager
     private bool _isLanguageNew;
 
     /// <summary>Who asks meanwhile gets the same answer.</summary>
-    private Task<bool> _status = Task.FromResult(false);
-
-    /// <inheritdoc cref="_status"/>
     private Task<bool> _definition = Task.FromResult(false);
 
     /// <summary>The crossword of whose end was told last, and whether it had ended.</summary>
@@ -52,15 +49,10 @@ public sealed partial class CrosswordsManager
         _isOnScreen = () => navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
-        // The one on the screen stays until the player has left it.
-        _fetching = Own(
-            new RepeatedRequest(isOnline, async () =>
-                _isOnScreen() || await FetchCurrentPuzzleStatusAsync(force: false)
-            )
-        );
+        _fetching = Own(new RepeatedRequest(isOnline, AskForStatus));
         IsDayKnown = Own(new Knowledge(isOnline, () => IsCurrentPuzzleStatusFetched));
         outbox.Follow<SolvedCrossword>(this, Take);
-        outbox.WhenLate<SolvedCrossword>(this, (_, _) => FetchCurrentPuzzleStatusAsync(force: true));
+        outbox.WhenLate<SolvedCrossword>(this, (_, _) => _fetching.Begin());
         Init(users, experiments, config, navigation, remoteStorage, outbox);
     }
 
@@ -126,14 +118,7 @@ public sealed partial class CrosswordsManager
     private static bool IsToday(long end) =>
         end - TimeUtils.ServerUnix() is > 0 and < TimeUtils.DayInSeconds + TimeUtils.HourInSeconds;
 
-    /// <param name="force">Also when the crossword is solved, or was asked for a moment ago.</param>
-    public async Task<bool> FetchCurrentPuzzleStatusAsync(bool force)
-    {
-        // What is being asked may not know of the latest.
-        if (force)
-            await Task.WhenAny(_status);
-        return await (_status.IsCompleted ? _status = AskForStatus(force) : _status);
-    }
+    public Task<bool> FetchCurrentPuzzleStatusAsync() => _fetching.BeginOrJoin();
 
     public Task<bool> FetchCurrentPuzzleDefinitionAsync() =>
         _definition.IsCompleted ? _definition = AskForDefinition() : _definition;
@@ -256,11 +241,9 @@ public sealed partial class CrosswordsManager
             _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
     }
 
-    private async Task<bool> AskForStatus(bool force)
+    private async Task<bool> AskForStatus()
     {
         await _users.WhenCurrentUser;
-        if (IsCurrentPuzzleComplete && !force)
-            return true;
         var answer = await _service.GetPuzzleStatus(PuzzleToFetch);
         if (answer is not { IsSuccessful: true, ResponseValue: { } status })
         {
@@ -269,6 +252,9 @@ public sealed partial class CrosswordsManager
             Log<CrosswordsManager>.Error("The crossword's state didn't come: {0}", answer.ErrorInfo);
             return false;
         }
+        // The one on the screen stays until the player has left it.
+        if (_isOnScreen() && status.PuzzleId != Model.CurrentGame?.PuzzleId)
+            return true;
         Take(status);
         IsDayKnown.Value = !_isLanguageNew;
         return true;

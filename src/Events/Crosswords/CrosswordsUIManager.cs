@@ -129,7 +129,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     {
         await WhenInitialized;
         if (_crosswords is { IsEnabled: true, IsCurrentPuzzleStatusFetched: false })
-            await _crosswords.FetchCurrentPuzzleStatusAsync(force: false);
+            await _crosswords.FetchCurrentPuzzleStatusAsync();
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
@@ -225,7 +225,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     {
         using var wait = _dialogs.Waits.Begin();
         if (!_crosswords.IsCurrentPuzzleStatusFetched)
-            await _crosswords.FetchCurrentPuzzleStatusAsync(force: false);
+            await _crosswords.FetchCurrentPuzzleStatusAsync();
         return await _crosswords.FetchCurrentPuzzleDefinitionAsync();
     }
 
@@ -237,7 +237,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             : _dialogs.SpawnStandardErrorDialog();
         await dialog.UntilClosed();
         if (isKnown)
-            _crosswords.FetchCurrentPuzzleStatusAsync(force: true).DoNotAwait(Log<CrosswordsUIManager>.Instance);
+            _crosswords.FetchCurrentPuzzleStatusAsync().DoNotAwait(Log<CrosswordsUIManager>.Instance);
         _navigation.NavigateTo(NavigationRoute.Games);
     }
 }

@@ -36,9 +36,6 @@ public sealed partial class WordSearchManager
     /// <summary>The end of the day after which the next one was asked for.</summary>
     private long _endedAt;
 
-    /// <summary>Who asks meanwhile gets the same answer.</summary>
-    private Task<bool> _answer = Task.FromResult(false);
-
     public WordSearchManager(
         IWordSearchService service,
         UserManager users,
@@ -63,12 +60,7 @@ public sealed partial class WordSearchManager
         outbox.Follow<SolvedWordSearch>(this, Take);
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
-        _fetching = Own(new RepeatedRequest(isOnline, async () =>
-            {
-                // What is being asked may not know of the latest.
-                await Task.WhenAny(_answer);
-                return await FetchWordSearchPuzzle();
-            }));
+        _fetching = Own(new RepeatedRequest(isOnline, AskForPuzzle));
         IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
@@ -135,7 +127,7 @@ public sealed partial class WordSearchManager
         IsWordSearchVisible ? new Dictionary<string, string> { ["request.custom.has_word_search"] = "True" } : [];
 
     /// <returns>Whether it came.</returns>
-    public Task<bool> FetchWordSearchPuzzle() => _answer.IsCompleted ? _answer = AskForPuzzle() : _answer;
+    public Task<bool> FetchWordSearchPuzzle() => _fetching.BeginOrJoin();
 
     /// <param name="selected">Read in either direction.</param>
     /// <returns>None for what isn't a word of the list, or was found before.</returns>
@@ -326,20 +318,21 @@ public sealed partial class WordSearchManager
     protected override void DoLogout() =>
         (_counting, _endedAt, IsPuzzleOos, IsDayKnown.Value) = (null, 0, false, false);
 
-    private async Task<bool> AskForPuzzle()
+    private async Task<Action?> AskForPuzzle()
     {
         await _users.WhenCurrentUser;
-        var changes = _fetching.Changes;
         var answer = await _service.FetchWordSearchPuzzle();
-        // The next one came meanwhile, with the answer to the solved one.
-        if (_fetching.HasChangedSince(changes))
-            return answer.IsSuccessful;
-        if (answer.ResponseValue?.Data is { } state)
-            Take(state);
-        else
+        var state = answer.ResponseValue?.Data;
+        if (state is null)
             WordSearchTaxonomy.TrackPuzzleLoad(BoardModel, answer.Response?.Status);
-        IsDayKnown.Value |= answer.IsSuccessful;
-        return answer.IsSuccessful;
+        if (!answer.IsSuccessful)
+            return null;
+        return () =>
+        {
+            if (state is not null)
+                Take(state);
+            IsDayKnown.Value = true;
+        };
     }
 
     private void Take(ProtoWordSearchUserData state)

@@ -144,11 +144,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
 
     /// <summary>After whatever may have changed it. Ends with the first attempt.</summary>
     /// <returns>Whether there is an answer.</returns>
-    public async Task<bool> FetchUserData()
-    {
-        await _userData.Begin();
-        return _userData.WhenAnswered.IsCompleted;
-    }
+    public Task<bool> FetchUserData() => _userData.Begin();
 
     protected override void InitializeAfterHydrate()
     {

@@ -187,7 +187,7 @@ public sealed class CrosswordPlayTest : IDisposable
             isAnswered = true;
             return late.Task;
         };
-        var asked = Crosswords.FetchCurrentPuzzleStatusAsync(force: true);
+        var asked = Crosswords.FetchCurrentPuzzleStatusAsync();
         _app.Until(() => isAnswered);
         _app.Clock.Advance(TimeSpan.FromSeconds(100));
         _app.Wait(Crosswords.SubmitPuzzleCompletionAsync(100));
@@ -212,7 +212,7 @@ public sealed class CrosswordPlayTest : IDisposable
             isAnswered = true;
             return late.Task;
         };
-        _ = Crosswords.FetchCurrentPuzzleStatusAsync(force: true);
+        _ = Crosswords.FetchCurrentPuzzleStatusAsync();
         _app.Until(() => isAnswered);
         _app.Answers.Lost = null;
         _ = Outbox.SendNow();
