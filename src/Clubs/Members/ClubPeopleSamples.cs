@@ -141,7 +141,7 @@ internal static class ClubPeopleSamples
         await root.GuildsUIManager.FetchMoreRecommendationsAsync();
         await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
         // The club as it is with him, and their names, come behind him.
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        await root.GuildsManager.RefreshCurrentGuild();
         return
         [
             .. root

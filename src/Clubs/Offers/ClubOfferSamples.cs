@@ -23,8 +23,8 @@ internal static class ClubOfferSamples
     public static async Task Awaited(ModelRoot root)
     {
         await LogIn(root);
-        await Show("clubs/ClubWidget");
         root.GuildsManager.IsMembershipKnown.Outdate();
+        await Show("clubs/ClubWidget");
     }
 
     [Sample]
