@@ -10,8 +10,6 @@ public enum SwapPlusErrorCodes
     NoTilesSelected = 4,
     SwapPlusAlreadyUsedThisTurn = 5,
     SwapPlusSuperchargeAlreadyUsedThisTurn = 6,
-    OutOfInventory = 7,
-    InstantBuyDisabled = 8,
     NotEnoughCoin = 9,
     RequestFailed = 10,
     PackageNotFound = 11,
@@ -23,4 +21,7 @@ public enum SwapPlusErrorCodes
 
     /// <summary>The turn ended while the player bought it, so he has it for another one.</summary>
     Kept = 15,
+
+    /// <summary>Another helper is being paid.</summary>
+    NotNow = 16,
 }

@@ -166,7 +166,8 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         use switch
         {
             PowerupUse.Used => SwapPlusErrorCodes.Success,
-            PowerupUse.NotNow => SwapPlusErrorCodes.NotEnoughCoin,
+            PowerupUse.NotNow => SwapPlusErrorCodes.NotNow,
+            PowerupUse.NotEnoughCoins => SwapPlusErrorCodes.NotEnoughCoin,
             PowerupUse.Kept => SwapPlusErrorCodes.Kept,
             PowerupUse.OnItsWay => SwapPlusErrorCodes.OnItsWay,
             _ => SwapPlusErrorCodes.RequestFailed,

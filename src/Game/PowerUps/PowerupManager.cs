@@ -237,7 +237,7 @@ public sealed partial class PowerupManager : InjectableBase
                 if (verdict == Verdict.Refused && package?.CoinCost > _economy.CoinBalance)
                 {
                     ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus));
-                    return PowerupUse.NotNow;
+                    return PowerupUse.NotEnoughCoins;
                 }
                 if (verdict != Verdict.Taken)
                     return verdict == Verdict.Open ? PowerupUse.OnItsWay : PowerupUse.Failed;

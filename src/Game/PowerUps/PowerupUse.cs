@@ -5,8 +5,11 @@ public enum PowerupUse
 {
     Used,
 
-    /// <summary>It is being used already, or the player has to get coins first.</summary>
+    /// <summary>It is being used already, or another one is being paid.</summary>
     NotNow,
+
+    /// <summary>The player was shown where coins come from.</summary>
+    NotEnoughCoins,
 
     /// <summary>Something was played while the player bought it, so he has it for another time.</summary>
     Kept,
