@@ -58,7 +58,7 @@ public sealed class ExvoManager
         _attributes = attributes;
         _configManager = configManager;
         _protoDatabase = protoDatabase;
-        _postAuthFetch = Own(new RepeatedRequest(isOnline, FetchPostAuthExperiments));
+        _postAuthFetch = Own(new RepeatedRequest(isOnline, AskAtLaunch));
         IsCachedDataAvailable = new DataFlowFunc<bool>(() => _currentState.Value != State.Initializing, _currentState);
         deepLinkManager.RegisterDeepLinkHelper(this);
         Init(deepLinkManager, configManager);
@@ -108,21 +108,11 @@ public sealed class ExvoManager
             _ahead = (session.PlayerId, Ask(AtLaunch, ServiceOfPlayers));
     }
 
-    public async Task<bool> FetchPostAuthExperiments()
+    /// <summary>Asks anew, since something has changed by which the back end chooses.</summary>
+    public Task<bool> FetchPostAuthExperiments()
     {
-        var isFetched = await TakeAhead() || await FetchOnce(AtLaunch, changesRows: true);
-        if (isFetched)
-        {
-            _currentState.Value = State.NetworkDataAvailable;
-            Model.NetworkDataPreviouslyFetched = true;
-            Save();
-        }
-        else if (_currentState.Value == State.Initializing)
-        {
-            // Nobody waits for what doesn't come: the shipped variants hold.
-            _currentState.Value = State.CachedDataAvailable;
-        }
-        return isFetched;
+        _ahead = null;
+        return _postAuthFetch.Begin();
     }
 
     /// <summary>Asks again when the player comes back after a while.</summary>
@@ -168,8 +158,27 @@ public sealed class ExvoManager
     protected override Task DoLogin()
     {
         // Not every feature is there in every language.
-        SessionEvents.Add<UserLocaleChangedEvent>(() => _postAuthFetch.Begin().DoNotAwait(Log<ExvoManager>.Instance));
+        SessionEvents.Add<UserLocaleChangedEvent>(() =>
+            FetchPostAuthExperiments().DoNotAwait(Log<ExvoManager>.Instance)
+        );
         return _postAuthFetch.Begin();
+    }
+
+    private async Task<bool> AskAtLaunch()
+    {
+        var isFetched = await TakeAhead() || await FetchOnce(AtLaunch, changesRows: true);
+        if (isFetched)
+        {
+            _currentState.Value = State.NetworkDataAvailable;
+            Model.NetworkDataPreviouslyFetched = true;
+            Save();
+        }
+        else if (_currentState.Value == State.Initializing)
+        {
+            // Nobody waits for what doesn't come: the shipped variants hold.
+            _currentState.Value = State.CachedDataAvailable;
+        }
+        return isFetched;
     }
 
     private async Task<bool> TakeAhead()

@@ -74,6 +74,19 @@ public sealed class ExvoManagerTest : IDisposable
         Assert.Equal([142, 27], Asked);
     }
 
+    [Fact]
+    public void A_new_language_brings_its_own_variants_also_after_a_login_that_came_to_nothing()
+    {
+        using var expected = new RecordedLog();
+        var experiments = _app.Get<ExvoManager>();
+        LogIn(_app);
+        _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        experiments.AskAhead();
+        _app.Until(() => Asked.Count() == 2);
+        GameEventBus.Instance.Dispatch(new UserLocaleChangedEvent());
+        _app.Until(() => Asked.Count() == 3);
+    }
+
     private static void LogIn(TestApp app)
     {
         var session = new ServiceSession(null, new Vrid(7), Snid.Anonymous, default, null);
