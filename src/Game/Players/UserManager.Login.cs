@@ -15,6 +15,7 @@ namespace Lexaloo.Game;
 public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, IEventSubscriber<HubletPresenceEvent>
 {
     private readonly RepeatedRequest[] _ownData;
+    private readonly RepeatedRequest _userData;
     private readonly RepeatedRequest _blockedUsers;
     private readonly Observable<CurrentUserModel?> _currentUser = new(null);
     private readonly Observable<bool> _hasCurrentUser = new(false);
@@ -102,8 +103,9 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
         // He sees his name at once. The rest of his record follows.
         if (_login.TakeRecord() is { } record)
             MergeUserResponses([record]);
+        var asking = Task.WhenAll(_ownData.Select(request => request.Begin()));
         UpdateReadiness();
-        await Task.WhenAll(_ownData.Select(request => request.Begin()));
+        await asking;
     }
 
     protected override void DoLogout()

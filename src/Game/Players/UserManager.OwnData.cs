@@ -1,11 +1,11 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
@@ -15,29 +15,29 @@ namespace Lexaloo.Game;
 // What the back end knows of the player alone.
 public sealed partial class UserManager
 {
-    /// <summary>The last of each kind.</summary>
-    private readonly Dictionary<UserDataFieldSet, Task<ServiceClientResult<UserDataResponse>>> _userDataQuestions = [];
-
     /// <summary>The player wants to be told of nothing but his turn.</summary>
     public bool HearsOnlyOfTurns => CurrentUser?.UserData.YourTurnOnlyPushNotificationsEnabled == true;
 
+    /// <summary>Ends once all of it has come since the login.</summary>
+    public Task WhenUserData => _userData.WhenAnswered;
+
+    /// <returns>Whether it came.</returns>
+    public Task<bool> FetchAllUserData() => _userData.Begin();
+
+    /// <summary>For who needs only a part.</summary>
     /// <param name="fetchType">Names who asks. Without one nothing is fetched by <paramref name="force"/>.</param>
     /// <returns>Whether it came, or is as it was lately.</returns>
-    public async Task<bool> FetchUserData(
-        string fetchType,
-        bool force = false,
-        UserDataFieldSet fieldSet = UserDataFieldSet.All
-    )
+    public async Task<bool> FetchUserData(string fetchType, UserDataFieldSet fieldSet, bool force = false)
     {
         using var request = _profiles.OwnChanges.Begin();
-        var answer = await (_userDataQuestions[fieldSet] = AskForUserData(fieldSet, fetchType, force));
+        var answer = await _userDataService.Fetch(fieldSet, fetchType, force);
         if (!answer.IsSuccessful)
         {
             Log<UserManager>.Error("FetchUserData faulted. Error: {0}", answer.ErrorInfo.Message);
             return false;
         }
         if (answer.ResponseValue is { } data)
-            await HandleUserDataFetchSuccess(data);
+            Take(data);
         return true;
     }
 
@@ -62,7 +62,7 @@ public sealed partial class UserManager
             return false;
         }
         if (answer.ResponseValue is { } data)
-            await HandleUserDataFetchSuccess(data);
+            Take(data);
         return true;
     }
 
@@ -109,22 +109,7 @@ public sealed partial class UserManager
         Save();
     }
 
-    /// <summary>Whoever asks while the same is on its way follows: that answer may not know of the latest.</summary>
-    private async Task<ServiceClientResult<UserDataResponse>> AskForUserData(
-        UserDataFieldSet fieldSet,
-        string fetchType,
-        bool force
-    )
-    {
-        var player = CurrentUser;
-        if (_userDataQuestions.TryGetValue(fieldSet, out var earlier))
-            await Task.WhenAny(earlier);
-        return player == CurrentUser
-            ? await _userDataService.Fetch(fieldSet, fetchType, force)
-            : ServiceClientUtils.LoggedOut<UserDataResponse>();
-    }
-
-    private async Task HandleUserDataFetchSuccess(UserDataResponse data)
+    private void Take(UserDataResponse data)
     {
         if (CurrentUser is not { } self)
             return;
@@ -132,11 +117,7 @@ public sealed partial class UserManager
         _profiles.OwnChanges.MakeAgain();
         Save();
         GameEventBus.Instance.Dispatch(new CurrentUserHqxDataLoadedEvent(data));
-        if (data.RecentOpponents is { } opponents)
-            await UpdateRecentOpponents([.. opponents.Keys]);
-        _areRecentOpponentsLoaded.Value = CurrentUser == self;
-        UpdateReadiness();
-        TrackFriends();
+        UpdateRecentOpponents(self, data.RecentOpponents?.Keys.ToHashSet()).DoNotAwait(Log<UserManager>.Instance);
     }
 
     /// <summary>Once a day, and only all of them.</summary>
@@ -149,13 +130,22 @@ public sealed partial class UserManager
         Save();
     }
 
-    private async Task UpdateRecentOpponents(HashSet<HqxId> opponents)
+    /// <param name="opponents">None where they were not asked for.</param>
+    private async Task UpdateRecentOpponents(CurrentUserModel self, HashSet<HqxId>? opponents)
     {
-        foreach (var user in GetUsers(opponents))
-            user.AddToGroup(UserGroup.RecentOpponents);
-        PruneGroup(UserGroup.RecentOpponents, opponents);
-        if (opponents.Count > 0)
-            await FetchUsersAndProfilesByHqxIds(UserGroup.RecentOpponents, opponents);
+        if (opponents is not null)
+        {
+            foreach (var user in GetUsers(opponents))
+                user.AddToGroup(UserGroup.RecentOpponents);
+            PruneGroup(UserGroup.RecentOpponents, opponents);
+            if (opponents.Count > 0)
+                await FetchUsersAndProfilesByHqxIds(UserGroup.RecentOpponents, opponents);
+        }
+        if (self != CurrentUser)
+            return;
+        _areRecentOpponentsLoaded.Value = true;
+        UpdateReadiness();
+        TrackFriends();
     }
 
     private async Task<bool> FetchOwnRecord()

@@ -71,7 +71,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         _ownData =
         [
             ownRecord,
-            new(isOnline, () => FetchUserData("cold_launch")),
+            _userData = new(isOnline, () => FetchUserData("cold_launch", UserDataFieldSet.All, force: true)),
             _blockedUsers = new(isOnline, AskForBlockedUsers),
             new(isOnline, FetchUserStats),
         ];

@@ -28,9 +28,7 @@ public sealed class AchievementsManager : InjectableBaseWithModel<AchievementsMa
         (_economy, _features) = (economy, features);
         _remote = remoteStorage.Facade<RemoteStorageModel.Achievements>();
         _request = Own(new RepeatedRequest(isOnline, TryFetch));
-        outbox.WhenLate<PagesClaim>(this, (_, _) =>
-            Task.WhenAll(users.FetchUserData("achievements", force: true), _request.Begin())
-        );
+        outbox.WhenLate<PagesClaim>(this, (_, _) => Task.WhenAll(users.FetchAllUserData(), _request.Begin()));
         Init(users, experiments, economy, features);
     }
 
@@ -55,7 +53,7 @@ public sealed class AchievementsManager : InjectableBaseWithModel<AchievementsMa
 
     /// <summary>A device on which he has never played knows nothing of it at first.</summary>
     public Task WhenBookKnown =>
-        _users.CurrentUser?.UserData.XpToNextLevel is null ? _users.WhenCurrentUserRecentOpponents : Task.CompletedTask;
+        _users.CurrentUser?.UserData.XpToNextLevel is null ? _users.WhenUserData : Task.CompletedTask;
 
     public IEnumerable<ClaimableItemModel> UnclaimedLevelUps =>
         _economy.ClaimableItemMap.Values.Where(static item => item.Data.ClaimType == ClaimType.AchievementLevelUp);

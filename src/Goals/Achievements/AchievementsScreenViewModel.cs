@@ -114,7 +114,7 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
         );
         // Another device has lifted the player, and left the prize.
         if (Manager.HasPrizeAhead)
-            await ModelRoot.UserManager.FetchUserData("achievements", force: true);
+            await ModelRoot.UserManager.FetchAllUserData();
         await ModelRoot.NavigationManager.WhenNotNavigating;
         await ModelRoot.DialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
     }

@@ -118,9 +118,7 @@ public sealed class DailyLoginBonusManagerV1
 
     private async Task FetchNewDataAndCommunicate()
     {
-        if (
-            !_week().Enabled && await _users.FetchUserData("daily_login_v1", fieldSet: UserDataFieldSet.DailyCalendarV1)
-        )
+        if (!_week().Enabled && await _users.FetchUserData("daily_login_v1", UserDataFieldSet.DailyCalendarV1))
             TakeProgress();
     }
 

@@ -23,6 +23,7 @@ public sealed class FavoriteFriendsManager
     private readonly ConfigManager _config;
     private readonly Alarm _next;
     private readonly AppInfo _app;
+    private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
 
     public FavoriteFriendsManager(
@@ -39,6 +40,11 @@ public sealed class FavoriteFriendsManager
     {
         (_service, _users, _experiments, _layout) = (service, users, experiments, layout);
         (_progression, _config, _next, _app) = (progression, config, new Alarm(scheduler), app);
+        _fetching = Own(
+            new RepeatedRequest(isOnline, () =>
+                users.FetchUserData("favorites", UserDataFieldSet.FavoriteFriends, force: true)
+            )
+        );
         _sending = Own(new RepeatedRequest(isOnline, Send));
         Init(users, experiments, layout, progression, config);
     }
@@ -130,10 +136,7 @@ public sealed class FavoriteFriendsManager
     /// <summary>Gets what another device has changed.</summary>
     public async Task<bool> FetchFavorites()
     {
-        if (
-            !await _users.FetchUserData("favorites", force: true, UserDataFieldSet.FavoriteFriends)
-            || !await FetchFavoritedFriendsUserData()
-        )
+        if (!await _fetching.Begin() || !await FetchFavoritedFriendsUserData())
             return false;
         Pid[] gone = [.. Saved.Where(id => _users.GetUser(id) is null)];
         if (gone.Length > 0)
@@ -205,7 +208,7 @@ public sealed class FavoriteFriendsManager
         if (!HasSomethingToSend)
             return true;
         // The list replaces that of the back end, to which another device may have added somebody.
-        if (!await _users.FetchUserData("favorites", force: true, UserDataFieldSet.FavoriteFriends))
+        if (!await _fetching.Begin())
             return false;
         var sent = Model.Taps.ToList();
         var answer = await _service.AddOrRemoveFavorites(FavoriteFriendsVrids);

@@ -56,7 +56,7 @@ public sealed class TOSUIManager : InjectableBase, IPopupSource
         try
         {
             await _userService.AcceptEula();
-            await _users.FetchUserData("accept_tos", force: true, UserDataFieldSet.Eula);
+            await _users.FetchUserData("accept_tos", UserDataFieldSet.Eula, force: true);
         }
         finally
         {

@@ -133,7 +133,7 @@ public sealed class TapjoyOfferwallUIManager
     private async Task LookForCoins(string reason)
     {
         var player = _users.CurrentUser;
-        await _users.FetchUserData(reason, force: true, UserDataFieldSet.Tapjoy);
+        await _users.FetchUserData(reason, UserDataFieldSet.Tapjoy, force: true);
         if (player != _users.CurrentUser)
             return;
         if (HasNewCoins)

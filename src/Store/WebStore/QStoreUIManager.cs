@@ -111,7 +111,7 @@ public sealed class QStoreUIManager
         try
         {
             if (reason is not null)
-                await _users.FetchUserData(reason, force: true, UserDataFieldSet.QStore);
+                await _users.FetchUserData(reason, UserDataFieldSet.QStore, force: true);
             await _remote.WhenFirstFetchComplete;
             if (player != _users.CurrentUser)
                 return;

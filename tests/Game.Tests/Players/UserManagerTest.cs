@@ -188,8 +188,8 @@ public sealed class UserManagerTest : IDisposable
         Assert.Null(Users.CurrentUser);
         _app.Play();
         _app.Until(() => Users.HasCurrentUser.Value);
-        var first = Users.FetchUserData("favorites", force: true);
-        var second = Users.FetchUserData("achievements", force: true);
+        var first = Users.FetchAllUserData();
+        var second = Users.FetchAllUserData();
         Assert.Equal((true, true), (_app.Wait(first), _app.Wait(second)));
     }
 

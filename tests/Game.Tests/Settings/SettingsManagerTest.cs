@@ -60,7 +60,7 @@ public sealed class SettingsManagerTest : IDisposable
         _app.IsOnline.Value = false;
         _app.IsOnline.Value = true;
         _app.Until(() => !Settings.HasSomethingToSend);
-        _app.Wait(_app.Get<UserManager>().FetchUserData("test", force: true));
+        _app.Wait(_app.Get<UserManager>().FetchAllUserData());
         Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards));
         Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Discover));
         Assert.True(Settings.GetIsLocaleEnabled(LocaleCode.PT));
@@ -79,7 +79,7 @@ public sealed class SettingsManagerTest : IDisposable
             answered++;
             return arrival.Task;
         };
-        var asked = Task.WhenAll(users.FetchUserData("test", force: true), users.FetchSelf());
+        var asked = Task.WhenAll(users.FetchAllUserData(), users.FetchSelf());
         _app.Until(() => answered == 2);
         SettingsListItem[] items =
         [
@@ -145,7 +145,7 @@ public sealed class SettingsManagerTest : IDisposable
         void Fetch()
         {
             _app.Until(() => !Settings.HasSomethingToSend);
-            _app.Wait(_app.Get<UserManager>().FetchUserData("test", force: true));
+            _app.Wait(_app.Get<UserManager>().FetchAllUserData());
         }
     }
 

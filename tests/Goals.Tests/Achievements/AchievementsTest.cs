@@ -159,18 +159,33 @@ public sealed class AchievementsTest : IDisposable
         for (var pages = 0; pages < 50; pages += 10)
             _app.Backend.Do(call => call.Feature<Wallet>().Give(call, Player, "achievement_pages_10", $"gift {pages}"));
         var player = Player;
-        var account = _app.Preferences.GetString("brisko_accounts_v2_7", "");
-        _app = _app.Restart(onNewDevice: true);
-        _app.Preferences.SetString("brisko_accounts_v2_7", account);
-        _ = _app.Get<ExternalAssetManager>();
+        SwitchDevice();
         var achievements = _app.Get<AchievementsManager>();
-        Assert.Equal(player, _app.Play());
-        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        Assert.Equal(player, PlayAgain());
         _app.Until(() => achievements is { MaxLevel: > 0, PlayerLevel: > 1 });
         _app.Run(1);
         Assert.Equal(_app.Get<EconomyManager>().UnclaimedAchievementRewardsItems().Count(), achievements.MapBadgeCount);
         Assert.Contains(achievements.Achievements, static one => one.CompletedTierCount > 0);
         Assert.DoesNotContain(achievements.Achievements, one => achievements.IsNew(one, 1));
+    }
+
+    [Fact]
+    public void On_a_new_device_pages_dont_wait_for_those_with_whom_their_player_has_played()
+    {
+        Reach(tiers: 1);
+        SwitchDevice();
+        _app.Answers.Answer("get_user_data", """{"level":1,"xp_to_next_level":20,"recent_opponents":{"987002":5}}""");
+        var (data, opponents) = (new TaskCompletionSource(), new TaskCompletionSource());
+        _app.Answers.Held = request =>
+            request.RequestId == "get_user_data" ? data.Task
+            : request.Parameters?["hqx_ids"] == "987002" ? opponents.Task
+            : Task.CompletedTask;
+        var (flow, economy) = (_app.Get<AchievementsUIManager>(), _app.Get<EconomyManager>());
+        PlayAgain();
+        _app.Until(() => economy.UnclaimedAchievements().Any());
+        _ = flow.ClaimUnclaimedAchievements();
+        data.SetResult();
+        _app.Until(() => _app.Stage.HasText("+10 pages"));
     }
 
     [Fact]
@@ -249,6 +264,21 @@ public sealed class AchievementsTest : IDisposable
             .ToDictionary(static level => level.LevelNumber, static level => level.FriendsProfiles.ToList());
         Assert.Equal([9003, 9002, 9001], friends[2].Select(static friend => friend.HqxId.Value));
         Assert.Empty(friends[1]);
+    }
+
+    private void SwitchDevice()
+    {
+        var account = _app.Preferences.GetString("brisko_accounts_v2_7", "");
+        _app = _app.Restart(onNewDevice: true);
+        _app.Preferences.SetString("brisko_accounts_v2_7", account);
+        _ = _app.Get<ExternalAssetManager>();
+    }
+
+    private HqxId PlayAgain()
+    {
+        var player = _app.Play();
+        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        return player;
     }
 
     private void Reach(int tiers)

@@ -48,7 +48,7 @@ public sealed class LoginMonthTest : IDisposable
             request.RequestId == "put_users_grant_calendar_bonus" ? Loss.Answer : Loss.Nothing;
         Assert.Null(_app.Wait(Month.ClaimDailyBonus()));
         _app.Skip(TimeSpan.FromHours(1));
-        Assert.True(_app.Wait(_app.Get<UserManager>().FetchUserData("test", force: true)));
+        Assert.True(_app.Wait(_app.Get<UserManager>().FetchAllUserData()));
         _app.Run(1);
         Assert.Equal((1, false), (Month.LastCollectedDay, Month.CanCollect));
         _app.Clock.Advance(TimeSpan.FromDays(1));

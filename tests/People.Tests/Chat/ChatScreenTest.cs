@@ -188,7 +188,7 @@ public sealed class ChatScreenTest : IDisposable
         foreach (var suspicious in (int[])[5, 0])
         {
             _app.Answers.Answer("get_user_data", $$"""{"suspicious": {{suspicious}}}""");
-            _app.Wait(users.FetchUserData("test", force: true));
+            _app.Wait(users.FetchAllUserData());
         }
         var button = _app.Stage.Show("people/ChatButton", button =>
             button.Get<ChatUnreadMessagesCounterViewModel>()!.Initialize(_ben)

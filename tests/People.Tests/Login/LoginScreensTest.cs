@@ -259,7 +259,7 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Backend.Do(call =>
             call.Data.Run($"insert into restrictions (player, status) values ({guest.Value}, 423)")
         );
-        _ = _app.Get<UserManager>().FetchUserData("test", force: true);
+        _ = _app.Get<UserManager>().FetchAllUserData();
         Await("Secondary");
         _app.Stage.Tap("Secondary");
         _app.Until(() => CanChoose);

@@ -88,6 +88,6 @@ public sealed class PlayerSafetyManagerTest : IDisposable
     private void Tell(long suspicious)
     {
         _app.Answers.Answer("get_user_data", $$"""{"suspicious": {{suspicious}}}""");
-        _app.Wait(Users.FetchUserData("test", force: true));
+        _app.Wait(Users.FetchAllUserData());
     }
 }

@@ -70,6 +70,6 @@ public sealed class TermsTest : IDisposable
     private void Tell(string answer)
     {
         _app.Answers.Answer("get_user_data", answer);
-        _app.Wait(_app.Get<UserManager>().FetchUserData("test", force: true));
+        _app.Wait(_app.Get<UserManager>().FetchAllUserData());
     }
 }
