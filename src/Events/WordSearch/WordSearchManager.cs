@@ -287,7 +287,11 @@ public sealed partial class WordSearchManager
         await _users.WhenCurrentUser;
         SessionEvents.Add<WarmLaunchedEvent>(FollowTime);
         SessionEvents.Add<ConfigUpdatedEvent>(this);
-        SessionEvents.Add<FirstLanguageChosenEvent>(IsDayKnown.Outdate);
+        SessionEvents.Add<FirstLanguageChosenEvent>(chosen =>
+        {
+            IsDayKnown.Outdate();
+            _fetching.Change(() => chosen.Telling).DoNotAwait(Log<WordSearchManager>.Instance);
+        });
         SessionEvents.Add<UserLocaleChangedEvent>(() => _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance));
         if (Model.UnsentPuzzleId is { } solved)
         {

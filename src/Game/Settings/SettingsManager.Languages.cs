@@ -52,9 +52,10 @@ public sealed partial class SettingsManager
     public void UpdateLocalesForUser()
     {
         KeepLocaleChange();
-        if (_users.CurrentUser is { } self && FirstLanguageOf(self) != Model.DefaultLocale)
-            GameEventBus.Instance.Dispatch(FirstLanguageChosenEvent.Instance);
-        SendSoon();
+        var isNew = _users.CurrentUser is { } self && FirstLanguageOf(self) != Model.DefaultLocale;
+        var telling = _sending.Begin();
+        if (isNew)
+            GameEventBus.Instance.Dispatch(new FirstLanguageChosenEvent(telling));
         IsLocaleStateDirty = false;
     }
 

@@ -183,20 +183,23 @@ public sealed partial class DailyChallengeManager
     /// <returns>Whether they are there.</returns>
     public Task<bool> FetchDailyChallengeGame() => _fetching.Begin();
 
-    private async Task<bool> TryFetch()
+    private async Task<Action?> TryFetch()
     {
         if (CurrentChallenge is not { } challenge)
-            return true;
+            return static () => { };
         var answer = await _service.FetchDailyChallengeGame();
-        if (answer.ResponseValue?.Games is not { } boards)
-        {
-            Log<DailyChallengeManager>.Error("HandleDailyChallengeFetch Missing games in response");
-            return false;
-        }
-        // The day has turned meanwhile.
-        if (CurrentChallenge?.Id != challenge.Id)
-            return false;
-        LearnBoardIndex(challenge, answer.ResponseValue.ChallengeBoardIndex);
+        if (answer.ResponseValue is { Games: { } boards } told)
+            // The day may have turned meanwhile.
+            return CurrentChallenge?.Id == challenge.Id
+                ? () => Take(challenge, boards, told.ChallengeBoardIndex)
+                : null;
+        Log<DailyChallengeManager>.Error("HandleDailyChallengeFetch Missing games in response");
+        return null;
+    }
+
+    private void Take(ChallengeModel challenge, Dictionary<string, GameResponse> boards, int played)
+    {
+        LearnBoardIndex(challenge, played);
         var isNewDay = _fetched.Challenge is null;
         _fetched = (challenge.Id, TimeUtils.ServerUnix());
         _games =
@@ -213,7 +216,6 @@ public sealed partial class DailyChallengeManager
         TellProgress();
         if (isNewDay)
             ScheduleLocalNotifs();
-        return true;
     }
 
     /// <summary>The player may have been at other boards before a log-out, or on another device.</summary>
@@ -236,11 +238,12 @@ public sealed partial class DailyChallengeManager
         SessionEvents.Add<WarmLaunchedEvent>(LookAtDay);
         SessionEvents.Add<SceneSettledLateEvent>(this);
         SessionEvents.Add<SettingsUpdatedEvent>(this);
-        SessionEvents.Add<FirstLanguageChosenEvent>(() =>
+        SessionEvents.Add<FirstLanguageChosenEvent>(chosen =>
         {
             // Who has done today's needs no other boards.
             if (!IsChallengeComplete)
                 IsDayKnown.Outdate();
+            _fetching.Change(() => chosen.Telling).DoNotAwait(Log<DailyChallengeManager>.Instance);
         });
         SessionEvents.Add<UserLocaleChangedEvent>(() =>
             _fetching.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance)
