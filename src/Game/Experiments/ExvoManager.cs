@@ -158,42 +158,51 @@ public sealed class ExvoManager
     protected override Task DoLogin()
     {
         // Not every feature is there in every language.
+        SessionEvents.Add<FirstLanguageChosenEvent>(chosen =>
+            _postAuthFetch.Change(() => chosen.Telling).DoNotAwait(Log<ExvoManager>.Instance)
+        );
         SessionEvents.Add<UserLocaleChangedEvent>(() =>
             FetchPostAuthExperiments().DoNotAwait(Log<ExvoManager>.Instance)
         );
         return _postAuthFetch.Begin();
     }
 
-    private async Task<bool> AskAtLaunch()
+    private async Task<Action?> AskAtLaunch()
     {
-        var isFetched = await TakeAhead() || await FetchOnce(AtLaunch, changesRows: true);
-        if (isFetched)
-        {
-            _currentState.Value = State.NetworkDataAvailable;
-            Model.NetworkDataPreviouslyFetched = true;
-            Save();
-        }
-        else if (_currentState.Value == State.Initializing)
-        {
-            // Nobody waits for what doesn't come: the shipped variants hold.
+        _lastFetchUnix = TimeUtils.ServerUnix();
+        var answer = await TakeAhead();
+        if (answer is not { IsSuccessful: true })
+            answer = await Ask(AtLaunch, ServiceOfPlayers);
+        if (answer.IsSuccessful)
+            return () =>
+            {
+                Take(answer.Assignments);
+                _protoDatabase.ApplyOverrides(
+                    answer.Assignments.ToDictionary(one => one.Key, object (one) => one.Value)
+                );
+                _currentState.Value = State.NetworkDataAvailable;
+                Model.NetworkDataPreviouslyFetched = true;
+                Save();
+            };
+        _lastFetchUnix = 0;
+        // Nobody waits for what doesn't come: the shipped variants hold.
+        if (_currentState.Value == State.Initializing)
             _currentState.Value = State.CachedDataAvailable;
-        }
-        return isFetched;
+        return null;
     }
 
-    private async Task<bool> TakeAhead()
+    /// <returns>None for another account.</returns>
+    private async Task<AssignmentsResult?> TakeAhead()
     {
-        if (_ahead is not { } ahead)
-            return false;
+        var ahead = _ahead;
         _ahead = null;
-        _lastFetchUnix = TimeUtils.ServerUnix();
-        return ahead.Player == _serviceClient.Session?.PlayerId && Take(await ahead.Answer, changesRows: true);
+        return ahead is var (player, answer) && player == _serviceClient.Session?.PlayerId ? await answer : null;
     }
 
-    private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments, bool changesRows = false)
+    private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments)
     {
         _lastFetchUnix = TimeUtils.ServerUnix();
-        var isFetched = await Fetch(experiments, ServiceOfPlayers, changesRows: changesRows);
+        var isFetched = await Fetch(experiments, ServiceOfPlayers);
         if (!isFetched)
             _lastFetchUnix = 0;
         return isFetched;
@@ -203,34 +212,31 @@ public sealed class ExvoManager
         IReadOnlyList<ExvoOptimization> experiments,
         EXVOServiceBase service,
         string? appId = null,
-        string? userId = null,
-        bool changesRows = false
-    ) => Take(await Ask(experiments, service, appId, userId), changesRows);
+        string? userId = null
+    )
+    {
+        var answer = await Ask(experiments, service, appId, userId);
+        if (answer.IsSuccessful)
+            Take(answer.Assignments);
+        return answer.IsSuccessful;
+    }
 
-    private Task<AssignmentsResult> Ask(
+    private async Task<AssignmentsResult> Ask(
         IReadOnlyList<ExvoOptimization> experiments,
         EXVOServiceBase service,
         string? appId = null,
         string? userId = null
-    ) =>
-        service.Assignments(
+    )
+    {
+        var answer = await service.Assignments(
             experiments.Select(static experiment => experiment.Name),
             _attributes.Collect(),
             appId: appId ?? _appInfo.ExvoAppId,
             userId: userId
         );
-
-    private bool Take(AssignmentsResult answer, bool changesRows)
-    {
         if (!answer.IsSuccessful)
-        {
             Log<ExvoManager>.Error("Experiments could not be fetched: {0}", answer.ErrorInfo);
-            return false;
-        }
-        Take(answer.Assignments);
-        if (changesRows)
-            _protoDatabase.ApplyOverrides(answer.Assignments.ToDictionary(one => one.Key, object (one) => one.Value));
-        return true;
+        return answer;
     }
 
     private void Take(IReadOnlyDictionary<string, EXVOAssignmentResult> assignments)

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 
@@ -7,7 +8,18 @@ namespace Lexaloo.Tests;
 
 public sealed class NewLanguageTest : IDisposable
 {
+    // As the settings list them.
+    private const int German = 1;
+    private const int English = 2;
+    private const int Spanish = 3;
+
     private readonly TestGame _game = new();
+
+    public NewLanguageTest()
+    {
+        Deeds.All.Single(static deed => deed.Name == "a language").Begin(_game);
+        SlowLine.Steady = 1;
+    }
 
     public void Dispose()
     {
@@ -32,10 +44,25 @@ public sealed class NewLanguageTest : IDisposable
     [Fact]
     public void Who_changes_his_mind_sees_no_puzzles_of_the_language_in_between()
     {
-        ChooseGermanBeforeSpanish("word_search");
+        Choose(German);
+        ChooseSpanishOnceAsked("word_search");
         _game.Until(() =>
         {
             Assert.False(_game.Stage.HasText("In the kitchen") || _game.Stage.HasText("In der Küche"));
+            return _game.Stage.HasText("En la cocina");
+        });
+    }
+
+    [Fact]
+    public void Nor_does_he_see_the_crossword_that_only_that_one_has()
+    {
+        Choose(German);
+        _game.Until(static () => !ModelRoot.Instance!.CrosswordsManager.IsEnabled);
+        Prefer(English);
+        ChooseSpanishOnceAsked("assignments");
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("Crossword"));
             return _game.Stage.HasText("En la cocina");
         });
     }
@@ -46,7 +73,10 @@ public sealed class NewLanguageTest : IDisposable
     public void His_next_board_of_the_day_is_in_the_new_one(bool hasChangedHisMind)
     {
         if (hasChangedHisMind)
-            ChooseGermanBeforeSpanish("daily_challenges");
+        {
+            Choose(German);
+            ChooseSpanishOnceAsked("daily_challenges");
+        }
         else
             ChooseSpanish();
         _game.TapText("Daily challenge");
@@ -56,18 +86,9 @@ public sealed class NewLanguageTest : IDisposable
 
     private static GameSimulation? Simulation => ModelRoot.Instance!.GameboardManager.GameSimulation;
 
-    private void ChooseSpanish()
+    /// <summary>The answer for the language before is on its way then.</summary>
+    private void ChooseSpanishOnceAsked(string question)
     {
-        OpenLanguages();
-        Choose(3);
-        OpenEvents();
-    }
-
-    /// <param name="question">The German answer to it is on its way when he changes his mind.</param>
-    private void ChooseGermanBeforeSpanish(string question)
-    {
-        OpenLanguages();
-        Choose(1);
         var isAsked = false;
         _game.NextCut = address =>
         {
@@ -75,26 +96,22 @@ public sealed class NewLanguageTest : IDisposable
             return Cut.None;
         };
         _game.Until(() => isAsked);
-        Choose(3);
-        OpenEvents();
+        ChooseSpanish();
     }
 
-    private void OpenLanguages()
+    private void ChooseSpanish()
     {
-        Deeds.All.Single(static deed => deed.Name == "a language").Begin(_game);
-        SlowLine.Steady = 1;
+        Choose(Spanish);
+        for (; !_game.Stage.CanTap("EventsHomeTab"); _game.Stage.Run(0.3f))
+            _game.Back();
+        _game.Tap("EventsHomeTab");
     }
 
     private void Choose(int language)
     {
         _game.Tap($"SettingsEditLanguageCell_0{language}");
-        _game.Tap($"SettingsEditLanguageCell_0{language}/SetDefault");
+        Prefer(language);
     }
 
-    private void OpenEvents()
-    {
-        for (; !_game.Stage.CanTap("EventsHomeTab"); _game.Stage.Run(0.3f))
-            _game.Back();
-        _game.Tap("EventsHomeTab");
-    }
+    private void Prefer(int language) => _game.Tap($"SettingsEditLanguageCell_0{language}/SetDefault");
 }
