@@ -166,7 +166,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             await HandleCompletionError(refusal.Response?.Status);
         else
             // Who reads his result already needn't hear that he had one before.
-            await _crosswords.FetchCurrentPuzzleStatusAsync(force: true);
+            await _crosswords.FetchCurrentPuzzleStatusAsync();
 
         void SetTime(int time)
         {
