@@ -19,11 +19,16 @@ public abstract class BasicButtonBase
     private const float PulseSeconds = 1;
     private const float PulsePause = 0.5f;
 
+    /// <summary>A quick answer has switched a button on again by then, or taken it away.</summary>
+    private const float GreyAfterTap = 0.3f;
+
     private Tween? _tapTween;
     private Sequence? _pulseSequence;
     private bool _isPressed;
     private bool _isLeft;
     private bool _isStateSet;
+    private bool _isInTap;
+    private bool _looksOn;
 
     [Set]
     public ButtonPurpose Purpose { get; set; }
@@ -138,11 +143,13 @@ public abstract class BasicButtonBase
         }
         foreach (var id in SoundIds)
             ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent(id);
+        _isInTap = true;
         OnTap.Raise();
         Object.Get<UIFunctionBinder>()?.ForceBind();
         TouchTrackingBinder.OrNull()?.ForceBind();
         foreach (var binder in Object.GetAll<UIPointerEventBinder>())
             binder.Click();
+        _isInTap = false;
     }
 
     /// <param name="pulseCount">Below 0, it pulses until it is stopped.</param>
@@ -223,19 +230,25 @@ public abstract class BasicButtonBase
         var isInteractable = state == InteractableState.Interactable;
         if (!isInteractable)
             StopPulseAnimation(enablePulseImage: false);
+        CanvasGroup.OrNull()?.Interactable = isInteractable || AllowTapWhenDisabled;
+        if (_isInTap && !isInteractable)
+            Tweens.Call(GreyAfterTap, ShowState).On(this);
+        else
+            ShowState();
+    }
+
+    private void ShowState()
+    {
+        _looksOn = InteractableState == InteractableState.Interactable;
         _tapTween?.Kill(complete: true);
-        if (CanvasGroup.OrNull() is { } group)
-        {
-            group.Alpha = isInteractable ? 1 : DisabledAlpha;
-            group.Interactable = isInteractable || AllowTapWhenDisabled;
-        }
+        CanvasGroup.OrNull()?.Alpha = _looksOn ? 1 : DisabledAlpha;
         ShowLook();
     }
 
     private void ShowLook()
     {
         foreach (var look in Object.GetAll<IButtonLook>())
-            look.Show(InteractableState == InteractableState.Interactable, _isPressed && !_isLeft);
+            look.Show(_looksOn, _isPressed && !_isLeft);
     }
 
     private void ShowLeft(bool isLeft)

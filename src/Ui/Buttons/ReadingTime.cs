@@ -3,18 +3,23 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>
-/// On the costly answer to a question: it comes to its full colour over the second in which it takes no click yet.
+/// On the costly answer to a question: it comes to its full colour over the second in which it takes no click yet. Whoever
+/// has clicked on it has read it.
 /// </summary>
-public sealed class ReadingTime : Component, IStep
+public sealed class ReadingTime : Component, IStep, IPointerClick
 {
     private const float Palest = 0.35f;
 
     private float _shown = 1;
+    private bool _isClicked;
+
+    public void OnPointerClick(PointerEvent eventData) => _isClicked = true;
 
     public void Step()
     {
         var readiness = Object.Get<Costly>()!.Readiness;
-        if (readiness == _shown)
+        _isClicked &= readiness < 1;
+        if (readiness == _shown || _isClicked)
             return;
         _shown = readiness;
         Object.Get<Group>()?.Alpha = float.Lerp(Palest, 1, readiness);

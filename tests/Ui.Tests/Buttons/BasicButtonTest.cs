@@ -64,6 +64,35 @@ public sealed class BasicButtonTest : ViewTest
     }
 
     [Fact]
+    public void One_that_its_tap_switches_off_turns_grey_only_where_the_answer_takes_a_while()
+    {
+        var model = Show("BasicButton pressedAlpha='1'");
+        var button = model.Object.Get<BasicButton>()!;
+        button.OnTap.Raised += () => button.SetInteractableState(false, false);
+        Stage.Tap("Page");
+        Stage.Run(0.2f);
+        Assert.Equal((false, 1), (button.IsReactive, model.Object.Get<Group>()!.Alpha));
+        button.SetInteractableState(true, false);
+        Stage.Run(1);
+        Assert.Equal(1, model.Object.Get<Group>()!.Alpha);
+        Stage.Tap("Page");
+        Stage.Run(0.5f);
+        Assert.Equal(0.5f, model.Object.Get<Group>()!.Alpha);
+    }
+
+    [Fact]
+    public void An_answer_that_takes_time_to_read_is_pale_at_first_but_not_once_it_is_given()
+    {
+        var look = Show("BasicButton pressedAlpha='1'", "<ReadingTime/>").Object.Get<Group>()!;
+        Stage.Run(0.5f);
+        Assert.True(look.Alpha < 1);
+        Stage.Run(1);
+        Stage.Tap("Page");
+        Stage.Run(0.1f);
+        Assert.Equal(1, look.Alpha);
+    }
+
+    [Fact]
     public void The_press_shows_and_goes()
     {
         var model = Show("BasicButton useTweening='true' targetTransform='.'");
