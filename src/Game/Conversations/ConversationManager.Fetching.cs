@@ -43,8 +43,10 @@ public sealed partial class ConversationManager
     {
         using var turn = _fetches.GetTaskSlot();
         await turn.WhenReady();
-        if (!IsStillHere(conversation) || !await JoinIfNeeded(conversation))
+        if (!IsStillHere(conversation))
             return false;
+        // Whoever opens a talk nearly always takes part already, and needn't wait for that.
+        var joining = JoinIfNeeded(conversation);
         await SendReadMark(conversation);
         var known = conversation.HighestMessageId;
         // The start tells only the last message, and whoever opens the talk wants to read what was before it.
@@ -62,6 +64,8 @@ public sealed partial class ConversationManager
             found.AddRange(messages);
             end = messages.Count < PageSize ? null : messages.Min(message => message.MessageId) - 1;
         } while (known > 0 && end > known);
+        if (!await joining || !IsStillHere(conversation))
+            return false;
         conversation.Merge(found);
         TakeUnread(conversation, conversation.HighestMessageId, page.Unread?.GetValueOrDefault(Player.Value));
         Announce(conversation);
