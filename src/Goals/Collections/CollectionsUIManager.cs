@@ -15,7 +15,7 @@ public sealed partial class CollectionsUIManager
     private const string InfoPages = "ftue_config_collections";
 
     /// <summary>What an open collection lacks comes while the player looks at it.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(ComesLate.Patience);
 
     private readonly CollectionsManager _collections;
     private readonly EconomyManager _economy;
@@ -87,7 +87,8 @@ public sealed partial class CollectionsUIManager
         if (_isOpening.Value || _collections.GetCollectionModel(collectionId) is not { } collection)
             return;
         using var opening = _isOpening.Begin();
-        await Task.WhenAny(_collections.FetchDataForSessionIfNecessary(collection), TaskUtil.Delay(Patience));
+        await Task.WhenAny(_collections.FetchDataForSessionIfNecessary(collection), TaskUtil.Delay(Patience))
+            .WrapWithLoadingPage(_dialogs);
         if (
             !await _navigation.NavigateToAsync(
                 NavigationRoute.Collections,
