@@ -43,6 +43,10 @@ public abstract class UIImageBinderBase : UIBinderBase
     [Set]
     public Picture? Target { get; set; }
 
+    /// <summary>Shows only with the picture.</summary>
+    [Set]
+    public Picture? Shadow { get; set; }
+
     /// <summary>Without one, what the picture showed at first.</summary>
     [Set]
     public Sprite? DefaultSprite { get; set; }
@@ -80,7 +84,7 @@ public abstract class UIImageBinderBase : UIBinderBase
         if (Target.OrNull() is not { } target)
             return;
         target.Sprite = sprite;
-        target.Enabled = sprite is not null;
+        SetVisible(sprite is not null);
     }
 
     /// <summary>Shows a sprite that somebody else keeps.</summary>
@@ -138,9 +142,15 @@ public abstract class UIImageBinderBase : UIBinderBase
             if (awaitsDefault)
                 _default = Tweens.Call(ComesLate.Patience, ShowDefaultMeanwhile).On(this);
             if (awaitsDefault || LoadingBehavior == FallbackBehavior.DisableTarget)
-                Target.OrNull()?.Enabled = false;
+                SetVisible(false);
         }
         load(_current);
+    }
+
+    private void SetVisible(bool isVisible)
+    {
+        Target.OrNull()?.Enabled = isVisible;
+        Shadow.OrNull()?.Enabled = isVisible;
     }
 
     private void ShowDefaultMeanwhile()
