@@ -93,6 +93,17 @@ public sealed partial class SignsTest : IDisposable
     }
 
     [Fact]
+    public void What_was_bought_takes_the_place_of_the_page_at_once()
+    {
+        var deed = Begin("pieces of a tile style");
+        SlowLine.Steady = 1.5;
+        deed.Tap(Game);
+        Game.Until(() => Game.Stage.HasText(Page));
+        Game.Until(() => !Game.Stage.Has("LoadingPage"));
+        Assert.True(Game.Stage.Has("PurchaseSuccess"));
+    }
+
+    [Fact]
     public void Who_has_his_ticket_before_he_closes_the_video_waits_for_nothing()
     {
         Begin("tickets");

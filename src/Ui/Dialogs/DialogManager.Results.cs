@@ -20,8 +20,13 @@ public sealed partial class DialogManager
 
     internal Place Here => new([.. Overlays.Select(PlaceOf)], _visit);
 
+    /// <summary>Behind the page that waits for an answer the player is where he was.</summary>
     private IEnumerable<DialogBase> Overlays =>
-        DialogStack.OpenDialogs().Where(static dialog => dialog is { IsEmbedded: false, IsSecondary: false });
+        DialogStack
+            .OpenDialogs()
+            .Where(static dialog =>
+                dialog is { IsEmbedded: false, IsSecondary: false, ViewModel: not LoadingPageViewModel }
+            );
 
     /// <summary>
     /// For what comes by itself, long after the player has asked for it: opens it when he is among his games and nothing
@@ -77,6 +82,9 @@ public sealed partial class DialogManager
     private bool IsBack(Deed deed)
     {
         if (_navigation() is { IsNavigating.Value: true })
+            return false;
+        // What he waits for comes first.
+        if (deed.IsLate && DialogStack.GetDialog<LoadingPageViewModel>() is not null)
             return false;
         var here = Here;
         return here.IsAtGames
