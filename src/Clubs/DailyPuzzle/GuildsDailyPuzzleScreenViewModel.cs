@@ -32,6 +32,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     private bool _isNextDue;
 
     private readonly Observable<bool> _isAsking = new(false);
+    private DialogController? _introduction;
     private bool _isEnding;
 
     /// <summary>The screen has slid in.</summary>
@@ -190,7 +191,8 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         await Task.WhenAny(screens.WhenSeenIsKnown, fetching);
         if (!this.IsAlive() || screens.Seen.HasSeenIntroMainFTUE.Value)
             return false;
-        await screens.ShowMainIntroFTUE().UntilClosed();
+        _introduction = screens.ShowMainIntroFTUE();
+        await _introduction.UntilClosed();
         return true;
     }
 
@@ -199,6 +201,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     {
         if (!ModelRoot.GuildsDailyPuzzleUIManager.HasEnded)
             return false;
+        _introduction?.Close();
         Close();
         ModelRoot.GuildsDailyPuzzleUIManager.Open();
         return true;
