@@ -3,9 +3,6 @@ namespace Lexaloo.Events;
 /// <content>What was found, used and spent on the word search follows the player.</content>
 public sealed partial class WordSearchManager
 {
-    /// <summary>Used, but their word search was over before they came.</summary>
-    public int HintsLeft => _notes.CountHelpLeft(HintProduct);
-
     protected override void InitializeAfterHydrate() => _notes.Changed += OnNotesChanged;
 
     protected override void DeInitializeBeforeModelReset() => _notes.Changed -= OnNotesChanged;

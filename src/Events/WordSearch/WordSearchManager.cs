@@ -13,10 +13,6 @@ public sealed partial class WordSearchManager
         IExvoCustomAttributesProvider,
         IEventSubscriber<ConfigUpdatedEvent>
 {
-    public const string HintProduct = EconomyManager.WordSearchHintProductId;
-
-    private const string HintPackage = "lxo3_word_search_hint_single_use";
-
     private readonly IWordSearchService _service;
     private readonly UserManager _users;
     private readonly Func<InstallTrackerManager?> _installs;
@@ -110,19 +106,6 @@ public sealed partial class WordSearchManager
         }
     }
 
-    /// <summary>The last one is never hinted at: it is found by itself.</summary>
-    public bool IsHintPossible => IsPuzzleReadyToPlay && BoardModel!.ListHelperHints.Count > 1;
-
-    /// <summary>One is on its way, and needs no other.</summary>
-    public bool IsHintOpen => _outbox.IsOpen(new WordSearchHintUse());
-
-    public int HintRemainingInventory => _economy.GetRemainingUses(HintProduct);
-
-    /// <summary>None until the packages have come.</summary>
-    public PackageModel? HintForSale => _economy.GetPackageModel(HintPackage);
-
-    public int HintCost => HintForSale?.CoinCost ?? 0;
-
     public IReadOnlyDictionary<string, string> ProvideAttributes() =>
         IsWordSearchVisible ? new Dictionary<string, string> { ["request.custom.has_word_search"] = "True" } : [];
 
@@ -166,76 +149,6 @@ public sealed partial class WordSearchManager
         Save();
     }
 
-    /// <summary>Uses a hint, and buys it if the player has none. The letter comes with the answer, whenever that is.</summary>
-    public async Task<Verdict> UseHint()
-    {
-        var package = HintRemainingInventory == 0 ? HintPackage : null;
-        var answer = await _economy.Pay(
-            () => _service.UseWordSearchHint(HintProduct, package),
-            static used => used.CoinBalance
-        );
-        return answer.Verdict;
-    }
-
-    /// <returns>Whether there was one that had come too late for its word search.</returns>
-    public bool TakeHintLeft()
-    {
-        if (!_notes.TakeHelpLeft(HintProduct))
-            return false;
-        ShowHint();
-        return true;
-    }
-
-    public void ApplyHint(HighlightedWordModel word, int index)
-    {
-        if (BoardModel is not { } board)
-            return;
-        var hint = board.HintData.Find(hint => hint.Word == word.Word);
-        if (hint is null)
-            board.HintData.Add(hint = new(word.Word, []));
-        hint.Indices.Add(index);
-        Save();
-        _notes.Write(board.Id, hint.Word, hint);
-        GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
-        WordSearchTaxonomy.TrackPlayerUsesWordHint(HintCost);
-    }
-
-    private void Take(WordSearchHintUse use, Verdict verdict)
-    {
-        if (verdict != Verdict.Taken)
-            return;
-        if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.IntroSeen)
-            _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.FtueComplete);
-        if (IsHintPossible)
-            ShowHint();
-        else
-            _notes.LeaveHelp(HintProduct);
-        Save();
-        _economy.TakeUsed(HintProduct);
-    }
-
-    private void ShowHint()
-    {
-        var hints = BoardModel!.ListHelperHints;
-        var (word, index) = hints[_random.Next(hints.Count)];
-        ApplyHint(word, index);
-    }
-
-    /// <summary>The game may end before the player sees what it has brought.</summary>
-    private async Task<Answer> Count(WordSearchBoardModel board)
-    {
-        var answer = await _service.CompleteWordSearchPuzzle(new(board.Id));
-        var prize = answer.ResponseValue is { } told ? PrizeOf(told) : null;
-        _rewards().KeepUnseen(prize?.PackageProducts ?? []);
-        return new(answer.Verdict, answer.ResponseValue?.Data, prize);
-    }
-
-    private void Take(SolvedWordSearch solved, Verdict verdict)
-    {
-        if (verdict == Verdict.Taken)
-            _installs()?.WordSearchGameCompleted();
-    }
-
     /// <summary>The solved one was celebrated, and the next one may come.</summary>
     /// <returns>What it has brought, if that is known, and hasn't been told to somebody else.</returns>
     public async Task<MultipleRewardsData?> CompleteWordSearchPuzzle()
@@ -255,15 +168,6 @@ public sealed partial class WordSearchManager
     }
 
     public void MarkFtueInfoDialogSeen() => Save(static model => model.HasSeenFtueInfoDialog = true);
-
-    /// <returns>Whether the hint that every player gets has to be explained.</returns>
-    public bool TakeFirstSightOfHint()
-    {
-        if (HintRemainingInventory == 0 || _flags.GetFlagState(FtueFlagType.WordSearchHint) != FtueFlagState.Granted)
-            return false;
-        _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.IntroSeen);
-        return true;
-    }
 
     /// <returns>True once, when the card is there for who has left a puzzle open.</returns>
     public bool TakeFirstSightOfCard()
@@ -321,6 +225,21 @@ public sealed partial class WordSearchManager
 
     protected override void DoLogout() =>
         (_counting, _endedAt, IsPuzzleOos, IsDayKnown.Value) = (null, 0, false, false);
+
+    /// <summary>The game may end before the player sees what it has brought.</summary>
+    private async Task<Answer> Count(WordSearchBoardModel board)
+    {
+        var answer = await _service.CompleteWordSearchPuzzle(new(board.Id));
+        var prize = answer.ResponseValue is { } told ? PrizeOf(told) : null;
+        _rewards().KeepUnseen(prize?.PackageProducts ?? []);
+        return new(answer.Verdict, answer.ResponseValue?.Data, prize);
+    }
+
+    private void Take(SolvedWordSearch solved, Verdict verdict)
+    {
+        if (verdict == Verdict.Taken)
+            _installs()?.WordSearchGameCompleted();
+    }
 
     private async Task<Action?> AskForPuzzle()
     {
