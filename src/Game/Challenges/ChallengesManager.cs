@@ -29,7 +29,6 @@ public sealed partial class ChallengesManager
     private readonly Moments _moments;
     private readonly EventSubscriptions _events = new();
 
-    /// <summary>Answers for an earlier player are thrown away.</summary>
     public ChallengesManager(
         Scheduler scheduler,
         QSRServiceSettings app,

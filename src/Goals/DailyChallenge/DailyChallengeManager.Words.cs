@@ -27,10 +27,7 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             return;
         }
         WasWordTooLate = false;
-        var points = Points + move.Points;
-        if (!IsOfToday)
-            (Model.Challenge, Model.BoardIndex) = (challenge.Id, 1);
-        Model.Points = points;
+        Model.Points = Points + move.Points;
         Model.BoardIndex++;
         Model.WaitingWords.Add(
             new DailyChallengeWord

@@ -279,8 +279,11 @@ public sealed partial class DailyChallengeManager
         var isFresh =
             _fetched.Challenge is not null
             && (HasSomethingToSend || Goal?.Progress == Model.Points)
-            && _fetched.Time + _config.CurrentConfiguration.DailyChallengeFetchFreshnessInterval
-                > TimeUtils.ServerUnix();
+            && !TimeUtils.IsLongAgo(
+                _fetched.Time,
+                _config.CurrentConfiguration.DailyChallengeFetchFreshnessInterval,
+                TimeUtils.ServerUnix()
+            );
         if (challenge is not null && !isFresh)
             _fetching.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
     }
