@@ -90,15 +90,20 @@ public sealed partial class UserManager
     /// <returns>Whether they came.</returns>
     public Task<bool> FetchBlockedUsers() => _blockedUsers.Begin();
 
-    private async Task<bool> AskForBlockedUsers()
+    /// <summary>Has the back end block somebody, of whom an earlier list doesn't know.</summary>
+    public Task<T> ChangeBlockedUsers<T>(Func<Task<T>> change) => _blockedUsers.Change(change);
+
+    private async Task<Action?> AskForBlockedUsers()
     {
         var answer = await _networkAccountService.FetchBlockedUsers();
         if (!answer.IsSuccessful)
-            return false;
-        UpdateBlockedUsers(answer.ResponseValue?.BlockedUsers ?? []);
-        _areBlockedUsersLoaded = true;
-        UpdateReadiness();
-        return true;
+            return null;
+        return () =>
+        {
+            UpdateBlockedUsers(answer.ResponseValue?.BlockedUsers ?? []);
+            _areBlockedUsersLoaded = true;
+            UpdateReadiness();
+        };
     }
 
     /// <summary>Takes over all whom the player has blocked.</summary>

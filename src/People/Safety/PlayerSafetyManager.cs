@@ -88,7 +88,7 @@ public sealed class PlayerSafetyManager
         var isBlocked = false;
         try
         {
-            var answer = await _networkAccount.BlockUser([hqxId]);
+            var answer = await _users.ChangeBlockedUsers(() => _networkAccount.BlockUser([hqxId]));
             if (answer is { IsSuccessful: true, ResponseValue.BlockedUsers: { } blocked })
                 _users.UpdateBlockedUsers(blocked);
             isBlocked = answer.IsSuccessful;

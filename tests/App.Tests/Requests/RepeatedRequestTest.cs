@@ -60,6 +60,19 @@ public sealed class RepeatedRequestTest : IDisposable
     }
 
     [Fact]
+    public void For_whom_an_answer_on_its_way_will_do_nothing_is_asked_twice()
+    {
+        _request.Begin();
+        var joined = _request.BeginOrJoin();
+        Answer(true);
+        Assert.True(joined.IsCompletedSuccessfully);
+        Assert.Single(_asked);
+
+        _request.BeginOrJoin();
+        Assert.Equal(2, _asked.Count);
+    }
+
+    [Fact]
     public void Who_cant_go_on_without_the_answer_waits_until_it_has_come()
     {
         _request.Begin();

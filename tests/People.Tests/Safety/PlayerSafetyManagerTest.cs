@@ -43,6 +43,26 @@ public sealed class PlayerSafetyManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_blocked_stays_so_though_an_older_list_comes_late()
+    {
+        Play();
+        var (isAnswered, late) = (false, new TaskCompletionSource());
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId != "get_blocked_list" || isAnswered)
+                return Task.CompletedTask;
+            isAnswered = true;
+            return late.Task;
+        };
+        var list = Users.FetchBlockedUsers();
+        _app.Until(() => isAnswered);
+        _app.Wait(Safety.BlockUser(Maya));
+        late.SetResult();
+        _app.Wait(list);
+        Assert.True(Users.GetUser(Maya)!.IsInGroup(UserGroup.BlockedUser));
+    }
+
+    [Fact]
     public void Who_may_not_write_is_told_of_each_change_once()
     {
         Play();
