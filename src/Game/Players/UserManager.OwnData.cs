@@ -105,7 +105,8 @@ public sealed partial class UserManager
     {
         if (CurrentUser is not { } self)
             return;
-        self.UserData.FavoriteFriendsIds = [.. favorites];
+        List<Pid> ids = [.. favorites];
+        _profiles.OwnChanges.Make(() => self.UserData.FavoriteFriendsIds = ids);
         Save();
     }
 

@@ -71,6 +71,31 @@ public sealed class FriendsTabTest : IDisposable
     }
 
     [Fact]
+    public void A_heart_stays_though_an_older_answer_comes_after_it()
+    {
+        Play();
+        var hoot = Users.GetOrAddUser(new(1001), UserGroup.CurrentOpponents);
+        hoot.BriskoAccountId = new(2_000_001);
+        var (isAnswered, late) = (false, new TaskCompletionSource());
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId != "get_user_data" || isAnswered)
+                return Task.CompletedTask;
+            isAnswered = true;
+            return late.Task;
+        };
+        var older = Users.FetchAllUserData();
+        _app.Until(() => isAnswered);
+        var hearts = _app.Get<FavoriteFriendsManager>();
+        hearts.AddOrRemovePendingFriend(hoot, source: null);
+        var sending = hearts.SendNow();
+        _app.Until(() => sending.IsCompleted && !hearts.HasSomethingToSend);
+        late.SetResult();
+        _app.Wait(older);
+        Assert.True(hearts.IsPlayerFavorite(hoot));
+    }
+
+    [Fact]
     public void Friends_who_come_one_after_the_other_show_at_once()
     {
         Open();
