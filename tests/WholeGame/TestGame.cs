@@ -165,7 +165,7 @@ public sealed partial class TestGame : IDisposable
         // As in a new process.
         TimeUtils.ProcessServerDate(TimeUtils.ClientDateTime());
         TimeUtils.ShouldRevalidateClientServerOffset = true;
-        _stage = new TestStage(Device with { Locale = locale }, Folder) { IsHeld = () => IsBusy };
+        _stage = new TestStage(Device with { Locale = locale }, Folder) { IsHeld = () => IsBusy || Stage.HasNews };
         // Beside others it has no time of its own.
         var line = _line = new SlowLine(_frames is null ? null : _stage);
         if (_frames is not null)

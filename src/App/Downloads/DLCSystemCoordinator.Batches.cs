@@ -170,7 +170,8 @@ public sealed partial class DLCSystemCoordinator
             }
             Report(entries);
         }
-        await complete;
+        // What is there already is only verified.
+        await (entries.Length > 0 ? complete : Aside.Until(complete));
         foreach (var batch in batches)
             _queue.RemoveBatch(batch);
     }

@@ -29,6 +29,14 @@ public static class Aside
         return outcome.Task;
     }
 
+    /// <summary>For work that others do on a thread of their own.</summary>
+    public static Task Until(Task end) =>
+        Run(async () =>
+        {
+            await end;
+            return true;
+        });
+
     /// <inheritdoc cref="Run{T}(Func{Task{T}})"/>
     public static Task<T> Run<T>(Func<T> work) => Run(() => Task.FromResult(work()));
 

@@ -53,7 +53,7 @@ public sealed class TestStage : IDisposable
     public Func<bool> IsHeld { get; set; } = static () => false;
 
     /// <summary>Something has come from outside, and whoever waited for it goes on with the next frame.</summary>
-    public bool HasNews => Stage.Context.HasWork;
+    public bool HasNews => Stage.Context.HasNews;
 
     public TestDesktop Desktop { get; }
 

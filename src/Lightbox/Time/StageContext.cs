@@ -11,6 +11,7 @@ internal sealed class StageContext : SynchronizationContext
     private Queue<(SendOrPostCallback Work, object? State)> _posted = [];
     private Queue<(SendOrPostCallback Work, object? State)> _running = [];
     private bool _hasEnded;
+    private bool _hasNews;
 
     /// <summary>Raised on any thread when there is work, so that a loop that waits for events wakes up.</summary>
     public event Action? Posted;
@@ -24,6 +25,16 @@ internal sealed class StageContext : SynchronizationContext
         }
     }
 
+    /// <summary>Some of the work comes from another thread. The rest was put off by a frame.</summary>
+    public bool HasNews
+    {
+        get
+        {
+            lock (_lock)
+                return _hasNews;
+        }
+    }
+
     public override SynchronizationContext CreateCopy() => this;
 
     public override void Post(SendOrPostCallback work, object? state)
@@ -33,6 +44,7 @@ internal sealed class StageContext : SynchronizationContext
             if (_hasEnded)
                 return;
             _posted.Enqueue((work, state));
+            _hasNews |= Thread.CurrentThread != _thread;
         }
         Posted?.Invoke();
     }
@@ -57,7 +69,7 @@ internal sealed class StageContext : SynchronizationContext
     public void RunPosted()
     {
         lock (_lock)
-            (_posted, _running) = (_running, _posted);
+            (_posted, _running, _hasNews) = (_running, _posted, false);
         while (_running.TryDequeue(out var next))
         {
             try
