@@ -20,6 +20,9 @@ public class TileWord : Component
 
     private Color? _letterColor;
 
+    /// <summary>The word's first tiles are on their way, and the game's own take their place only after a moment.</summary>
+    private bool _isAwaited;
+
     /// <summary>As many as the longest word has letters.</summary>
     [Set, RequireField]
     public TileLetter[] TileLetters { get; set; } = [];
@@ -85,6 +88,7 @@ public class TileWord : Component
 
     public void HideAll()
     {
+        _isAwaited = false;
         foreach (var tile in TileLetters)
             Hide(tile);
         PointsContainer?.SetVisibility(false);
@@ -143,7 +147,7 @@ public class TileWord : Component
             tile.SetLetter(letters[index].Letter);
             tile.SetTileImage(_tile, _letterColor, letters[index].IsComplete);
             if (!LockVisibilityForAnimations)
-                tile.SetVisibility(true);
+                tile.SetVisibility(!_isAwaited);
         }
         if (letters.Count > TileLetters.Length)
         {
@@ -204,7 +208,19 @@ public class TileWord : Component
             return;
         _customTile?.Release();
         _customTile = new(tile => ShowTiles(tile, letterColor), FailCustomTileset);
+        _isAwaited = CurrentWord.Value.Length == 0;
+        Tweens.Call(ComesLate.Patience, ShowAwaited).On(this);
         _customTile.LoadAsync(face);
+    }
+
+    private void ShowAwaited()
+    {
+        if (!_isAwaited)
+            return;
+        _isAwaited = false;
+        if (!LockVisibilityForAnimations)
+            foreach (var tile in TileLetters.Take(Length))
+                tile.SetVisibility(true);
     }
 
     private void ShowTiles(Sprite? tile, Color? letterColor)
@@ -212,6 +228,7 @@ public class TileWord : Component
         (_tile, _letterColor) = (tile, letterColor);
         foreach (var letter in TileLetters)
             letter.SetTileImage(tile, letterColor, isUsingDefaultBackground: true);
+        ShowAwaited();
     }
 
     private void FailCustomTileset(Exception error)

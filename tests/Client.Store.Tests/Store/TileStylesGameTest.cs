@@ -55,6 +55,29 @@ public sealed class TileStylesGameTest : IDisposable
     }
 
     [Fact]
+    public void New_tiles_never_look_plain_before_they_come()
+    {
+        _game.Open(link: "?lx_action=navigate&lx_screen=store");
+        _game.Tap("Guest");
+        _game.Tap("BuyWithCoins");
+        _game.Tap("PurchaseConfirmation/Screen/Panel/Accept");
+        var flashes = new HashSet<string>();
+        _game.Stage.Passed += () =>
+            flashes.UnionWith(
+                _game
+                    .Stage.Describe()
+                    .Split('\n')
+                    .Where(static line =>
+                        line.Contains("TileStyleCompleted/", StringComparison.Ordinal)
+                        && line.EndsWith("  pictures/tile", StringComparison.Ordinal)
+                    )
+            );
+        _game.Tap("PurchaseSuccess/Screen/Panel/Done");
+        _game.Until(() => _game.Stage.CanTap("TileStyleCompleted/Screen/Panel/PutOn"));
+        Assert.Empty(flashes);
+    }
+
+    [Fact]
     public void Who_has_no_style_hears_on_the_board_how_they_are_won()
     {
         _game.Open(link: "?lx_action=create&lx_user_id=1001");
