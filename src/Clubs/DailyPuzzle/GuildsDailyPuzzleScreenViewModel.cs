@@ -189,7 +189,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         var screens = ModelRoot.GuildsDailyPuzzleUIManager;
         // He may have read it on another device.
         await Task.WhenAny(screens.WhenSeenIsKnown, fetching);
-        if (!this.IsAlive() || screens.Seen.HasSeenIntroMainFTUE.Value)
+        if (!IsOpen || screens.Seen.HasSeenIntroMainFTUE.Value)
             return false;
         _introduction = screens.ShowMainIntroFTUE();
         await _introduction.UntilClosed();
