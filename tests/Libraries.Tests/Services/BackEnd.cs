@@ -29,7 +29,8 @@ public sealed class BackEnd : IAsyncDisposable
     }
 
     /// <summary>Without a time limit, since a busy machine may need any time.</summary>
-    public static NetSettings Patient { get; } = new() { DefaultTimeoutTimeSpan = TimeSpan.Zero };
+    public static NetSettings Patient { get; } =
+        new() { DefaultTimeoutTimeSpan = TimeSpan.Zero, ActiveCheckTimeoutTimeSpan = TimeSpan.Zero };
 
     public LoopbackServer Server { get; }
 

@@ -37,7 +37,13 @@ public class ServicePackagesTest
             typeof(PlenkDependencyServicesStorage),
         ]);
         builder.SetFactory<ThreadDispatcherBase>(_ => mainThread);
-        builder.SetFactory(_ => BackEnd.Patient with { ActiveCheckUrl = server.Address });
+        builder.SetFactory(_ =>
+            BackEnd.Patient with
+            {
+                ActiveCheckUrl = server.Address,
+                PeriodicCheckDelayTimeSpan = TimeSpan.FromHours(1),
+            }
+        );
         builder.AddDecorator<ServicesSettings>(
             (_, settings) =>
                 new ServicesSettings.Builder(settings)
@@ -54,8 +60,7 @@ public class ServicePackagesTest
         await mainThread.RunUntil(plenk.Get<NetStatusBase>().WaitForFirstCheck());
         await mainThread.RunUntil(client.RequestString("hello", WebMethod.Get));
 
-        // On a busy machine the line is checked once more before all is answered.
-        Assert.Equal(["/", "/hello"], server.Requests.Select(request => request.Target).Distinct());
+        Assert.Equal(["/", "/hello"], server.Requests.Select(request => request.Target));
         Assert.Equal("77", client.Settings.BriskoNetworkAppId);
         Assert.Equal(
             "/graph/v1.1/app/7/player/{0}/links/view",
