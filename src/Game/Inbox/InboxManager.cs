@@ -141,8 +141,8 @@ public sealed class InboxManager
 
     private async Task<bool> FetchMessages(CurrentUserModel player)
     {
-        var news = await Fetch(SystemChannelOf(player));
-        var own = await Fetch(PersonalChannelOf(player));
+        var asked = (News: Fetch(SystemChannelOf(player)), Own: Fetch(PersonalChannelOf(player)));
+        var (news, own) = (await asked.News, await asked.Own);
         if (player != _users.CurrentUser)
             return true;
         var senders = Read("system_vrids", "").Split(',', StringSplitOptions.TrimEntries);
