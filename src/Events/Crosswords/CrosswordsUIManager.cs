@@ -205,6 +205,8 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         await _clubs().ShowJoined(isIn);
     }
 
+    protected override void InitializeDefaults() => _shown = null;
+
     protected override Task DoLogin()
     {
         if (_crosswords.Model.PendingHelp is { } old)
