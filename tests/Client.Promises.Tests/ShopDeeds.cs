@@ -114,8 +114,8 @@ internal static class ShopDeeds
     private static void WatchFilm(TestGame game)
     {
         Deeds.Begin(game);
-        game.UntilCard(() => game.Stage.Has("Watch"));
-        game.Tap("Watch");
+        // The cards turn by themselves.
+        game.UntilCard(() => game.Stage.CanTap("Watch") && game.Stage.Tap("Watch"));
         game.Until(() => game.Stage.HasText("then 5 coins are yours"));
     }
 
