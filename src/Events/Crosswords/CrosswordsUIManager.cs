@@ -219,8 +219,6 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         return Task.CompletedTask;
     }
 
-    protected override void InitializeDefaults() => _shown = null;
-
     protected override void DoLogout() => _player++;
 
     private Task ShowInterstitial() => _ads()?.ShowInterstitial(null, "Crosswords") ?? Task.CompletedTask;
