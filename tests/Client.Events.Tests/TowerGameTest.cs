@@ -176,6 +176,33 @@ public sealed class TowerGameTest : IDisposable
         Assert.True(Tower.SeenFtue);
     }
 
+    /// <param name="cut">Where all that he asks of the tower gets lost. Everything else takes its time.</param>
+    [Theory]
+    [InlineData(Cut.BeforeRequest, "That didn’t work")]
+    [InlineData(Cut.BeforeAnswer, "All yours")]
+    public void Who_leaves_while_the_tower_keeps_silent_sees_that_it_is_on_its_way_and_then_what_came_of_it(
+        Cut cut,
+        string end
+    )
+    {
+        using var expected = new RecordedLog();
+        _game.OpenEvents();
+        _game.EnterTower();
+        Open(1);
+        _game.Until(() => _game.Stage.HasText("Floor 2"));
+        _game.Tap("TowerScreen/Leave");
+        _game.Until(() => _game.Stage.CanTap("TowerLeave/Go"));
+        SlowLine.Steady = 1.5;
+        _game.NextCut = url => url.Contains("dedid_adozav", StringComparison.Ordinal) ? cut : Cut.None;
+        _game.Tap("TowerLeave/Go");
+        _game.Until(() => _game.Stage.HasText("One moment…"));
+        _game.Until(() => !_game.Stage.HasText("One moment…"));
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.HasText(end), _game.Stage.Describe());
+        _game.Stage.Run(20);
+        Assert.True(_game.Stage.HasText(end), _game.Stage.Describe());
+    }
+
     /// <summary>A hint goes by itself.</summary>
     private void See(string part) => _game.Until(() => _game.Stage.Describe().Contains(part, StringComparison.Ordinal));
 

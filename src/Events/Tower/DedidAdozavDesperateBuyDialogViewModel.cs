@@ -124,7 +124,7 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
         _isBusy = true;
         NotifyPropertyChanged(nameof(ButtonsEnabled));
         ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavDesperateBuyChoose");
-        var answer = await request();
+        var answer = await request().WrapWithLoadingPage(ModelRoot.DialogManager);
         if (_screen is not { } screen)
             return;
         Close();

@@ -12,12 +12,13 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
     /// <summary>In the last minute whoever is still in the tower takes his prizes home.</summary>
     private const int ChallengeEndingMarginInSeconds = TimeUtils.MinuteInSeconds;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly ChallengesManager _challenges;
     private readonly ExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
     private readonly UserManager _users;
+    private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
     private readonly Outbox _outbox;
@@ -37,7 +38,7 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
     )
     {
         (_challenges, Service, _experiments) = (challenges, service, experiments);
-        (_progression, _users) = (progression, users);
+        (_progression, _users, _isOnline) = (progression, users, isOnline);
         _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
         _fetching = Own(new RepeatedRequest(isOnline, Fetch));
@@ -172,7 +173,7 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
             Log<DedidAdozavManager>.Warn("The tower doesn't answer");
             // The player may have gone on elsewhere, or only the answer is lost. Without a connection he needn't wait to
             // learn it.
-            await Task.WhenAny(_fetching.Begin(), TaskUtil.Delay(Patience));
+            await Task.WhenAny(_fetching.Begin(), _isOnline.WhenValueIsFalseAsync(), TaskUtil.Delay(Patience));
             FollowTime();
             return null;
         }

@@ -70,7 +70,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
         using var entry = _isEntering.Begin(NotifyEverything);
         NotifyPropertyChanged(nameof(ButtonsEnabled));
         ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavPayToPlayChoose");
-        if (await Tower.PaidEntry() is null)
+        if (await Tower.PaidEntry().WrapWithLoadingPage(ModelRoot.DialogManager) is null)
         {
             ModelRoot.DedidAdozavUIManager.ShowError();
             return;

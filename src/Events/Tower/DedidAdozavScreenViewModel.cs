@@ -292,7 +292,7 @@ public sealed partial class DedidAdozavScreenViewModel
     private async Task Leave()
     {
         await Flow.CheckForClubsOneClickJoinFlow();
-        if (await Tower.Complete(_shown.IsBust) is { } answer)
+        if (await Tower.Complete(_shown.IsBust).WrapWithLoadingPage(ModelRoot.DialogManager) is { } answer)
             await TakeHome(answer);
         else
             ShowError();
@@ -331,11 +331,10 @@ public sealed partial class DedidAdozavScreenViewModel
 
     private void ShowError()
     {
-        if (_isClosing)
+        // Where only the answer was lost, what it said is known, and shows next.
+        if (_isClosing || Tower.UserGoalData is { } goal && StateOf(goal) != StateOf(_shown))
             return;
-        // Else only the answer was lost, and what it said is known.
-        if (Tower.UserGoalData is null || StateOf(Tower.UserGoalData) == StateOf(_shown))
-            _question = Flow.ShowError();
+        _question = Flow.ShowError();
         ShowAnew();
     }
 

@@ -214,7 +214,7 @@ public sealed partial class DedidAdozavUIManager
     private async Task EnterForFree(SurfacingPoint from)
     {
         DedidAdozavTaxonomy.TrackPlayerEnters(from, cost: 0);
-        await _tower.PaidEntry();
+        await _tower.PaidEntry().WrapWithLoadingPage(_dialogs);
         // Whoever has had his free climb on another device is asked first.
         if (!_tower.IsChallengeActive)
             ShowEventEnded(hasWon: false);
