@@ -4,6 +4,7 @@ using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
@@ -73,6 +74,44 @@ public sealed class SomebodyFasterTest
         game.Until(() => !ModelRoot.Instance!.GamesManager.ActiveGames.Contains(begun));
         game.Settle();
         Assert.False(game.Stage.HasText("That didn’t work"));
+    }
+
+    /// <param name="lost">What doesn't get through: his word, so that he hears of the end by a fetch, or that end.</param>
+    /// <param name="waits">At the board.</param>
+    [Theory]
+    [InlineData(null, true, "Their time ran out")]
+    [InlineData("/moves", true, "Their time ran out")]
+    [InlineData("/show_multiple", true, "This game is over")]
+    [InlineData(null, false, "This game is over")]
+    public void Whoever_plays_a_word_just_after_the_end_of_his_game_reads_how_it_has_ended(
+        string? lost,
+        bool waits,
+        string end
+    )
+    {
+        using var expected = new RecordedLog();
+        var deed = Array.Find(Deeds.All, static deed => deed.Name == "a word in a game")!;
+        using var game = deed.MakeGame();
+        deed.Begin(game);
+        game.Settle();
+        var begun = (GameModel)BoardPlay.Board.Simulation.Game;
+        SlowLine.Steady = 1;
+        game.Backend.Do(call =>
+            call.Feature<GameBook>()
+                .GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, begun.Opponent!.HqxId)
+        );
+        game.NextCut = url =>
+            lost is not null && url.Contains(lost, StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        deed.Tap(game);
+        if (lost == "/moves")
+            _ = ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);
+        if (!waits)
+            game.Back();
+        game.Until(() => game.Stage.HasText(end));
+        game.Stage.Run(5);
+        Assert.True(game.Stage.HasText(end));
+        Assert.Equal(end == "Their time ran out", ModelRoot.Instance!.NavigationManager.IsOnGameboardRoute);
+        Assert.Single(ModelRoot.Instance!.DialogManager.DialogStack.AllDialogs, static dialog => !dialog.IsEmbedded);
     }
 
     [Theory]

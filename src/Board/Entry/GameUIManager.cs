@@ -175,11 +175,12 @@ public sealed partial class GameUIManager
 
     public void OnEvent(GameBecameOutOfSyncEvent eventData)
     {
-        LeaveBroken(
-            eventData.GameId,
-            eventData.ErrorSource,
-            eventData.WasOver ? "GameWasOverDialog" : "OutOfSyncDialog"
-        );
+        if (eventData.WasOver)
+        {
+            ShowEnd(_gamesManager.GetGame(eventData.GameId), eventData.Sync).DoNotAwait(Log<GameUIManager>.Instance);
+            return;
+        }
+        LeaveBroken(eventData.GameId, eventData.ErrorSource, "OutOfSyncDialog");
         // The dialog says that it is loaded again.
         if (
             _gamesManager.GetGame(eventData.GameId) is { } game
@@ -224,6 +225,29 @@ public sealed partial class GameUIManager
         _navigationManager.DeregisterRouter(this);
         _events.End();
         base.Dispose(disposing);
+    }
+
+    /// <summary>Whoever sits at its board reads there how the game has ended, as at any end.</summary>
+    private async Task ShowEnd(GameModel? game, Task sync)
+    {
+        // On the way to the board nobody turns back.
+        await _navigationManager.WhenNotNavigating;
+        if (game is not null && _gameboardManager.ActiveGameId.Value == game.Id)
+        {
+            // It still shows the word that doesn't count.
+            _gameboardManager.Deactivate();
+            await sync.WrapWithLoadingPage(_dialogManager);
+            if (_navigationManager.IsOnGameboardRoute && _gameboardManager.GameboardState is null)
+            {
+                if (
+                    game is { IsGameOver: true, IsOutOfSync: false }
+                    && await EnterGame(game, "games_list", showChat: false)
+                )
+                    return;
+                _navigationManager.NavigateTo(NavigationRoute.Games);
+            }
+        }
+        await Leave(game?.Id, game, "GameWasOverDialog");
     }
 
     private void LeaveBroken(long? gameId, string source, string dialog)

@@ -152,7 +152,8 @@ public sealed partial class MovesManager
             return;
         if (answer.WasOver && move.IsResign)
             // The game is over, as the player wants. Its result says who gave up first.
-            TakeOver(game, $"Gave up too late. {Describe(answer, move.MoveIndex)}");
+            TakeOver(game, $"Gave up too late. {Describe(answer, move.MoveIndex)}")
+                .DoNotAwait(Log<MovesManager>.Instance);
         else if (answer.IsRefused || answer.IsFailure && IsLastAttempt(game, move))
             GiveUp(
                 game,
@@ -198,16 +199,19 @@ public sealed partial class MovesManager
     {
         var isMissed = game.HasPendingActionsOfPlayer();
         game.HasPlayerSeenGameOver = false;
-        TakeOver(game, reason);
+        var sync = TakeOver(game, reason);
+        sync.DoNotAwait(Log<MovesManager>.Instance);
         if (isMissed || !wasOver)
-            GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver));
+            GameEventBus.Instance.Dispatch(
+                new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver) { Sync = sync }
+            );
     }
 
-    private void TakeOver(GameModel game, string reason)
+    private Task TakeOver(GameModel game, string reason)
     {
         _lastFailures.Remove(game);
         _games.MarkGameOutOfSync(game, GameOOSStatus.SendAttemptsFailed, reason);
-        _games.ResyncGame(game.Id!.Value).DoNotAwait(Log<MovesManager>.Instance);
+        return _games.ResyncGame(game.Id!.Value);
     }
 
     private static UseInventoryItemParams UseOf(GameModel game, PendingPartialMoveData pending, string product)

@@ -4,4 +4,8 @@ namespace Lexaloo.Game;
 
 /// <summary>A move of the player had to be given up.</summary>
 /// <param name="WasOver">The game had ended before the move arrived.</param>
-public sealed record GameBecameOutOfSyncEvent(string ErrorSource, long GameId, bool WasOver = false) : IEvent;
+public sealed record GameBecameOutOfSyncEvent(string ErrorSource, long GameId, bool WasOver = false) : IEvent
+{
+    /// <summary>Ends when the back end's moves have taken the place of the player's, or don't come.</summary>
+    public Task Sync { get; init; } = Task.CompletedTask;
+}
