@@ -9,6 +9,8 @@ public sealed partial class SoloChallengeUIManager
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<WillNavigateEvent>
 {
+    private static readonly TimeSpan PatienceOffline = TimeSpan.FromSeconds(2);
+
     private readonly SoloChallengeManager _solo;
     private readonly GamesManager _games;
     private readonly UserManager _users;
@@ -148,14 +150,21 @@ public sealed partial class SoloChallengeUIManager
                 || _solo.HasActiveGameForSequence(challenge.ParentSequence)
             )
                 throw new InvalidOperationException("There can't be a new game now");
-            var game = await _games.CreateGame(Describe(player.Flavor.SoloSeriesBotUserId, challenge, goalIndex), wish);
+            var creation = _games.CreateGame(Describe(player.Flavor.SoloSeriesBotUserId, challenge, goalIndex), wish);
+            // It comes by itself as soon as there is a connection.
+            if (!_isOnline.Value && await Task.WhenAny(creation, TaskUtil.Delay(PatienceOffline)) != creation)
+            {
+                creation.DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+                throw new IOException("There is no connection");
+            }
+            var game = await creation;
             NoteBeginning(challenge);
             return game;
         }
         catch (Exception e)
         {
             // Without an answer it may have begun, and have cost its tickets.
-            if (e is IOException && await FindBegun(goalIndex, challenge) is { } begun)
+            if (e is IOException && _isOnline.Value && await FindBegun(goalIndex, challenge) is { } begun)
             {
                 NoteBeginning(challenge);
                 return begun;

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Solo;
 
 namespace Lexaloo.Tests;
 
@@ -30,6 +31,32 @@ public sealed class LateSoloGameTest : IDisposable
             _game.TapText("OK");
         _game.Tap("Next");
         _game.Until(static () => ModelRoot.Instance!.GameboardManager.GameSimulation?.Game == Next);
+    }
+
+    /// <param name="begins">The game was just beginning by itself.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_taps_as_the_line_breaks_waits_for_a_single_request(bool begins)
+    {
+        var deed = Deeds.All.Single(static deed => deed.Name == "a solo game for a ticket");
+        _game = deed.MakeGame();
+        deed.Begin(_game);
+        _game.Until(() => _game.Stage.CanTap("Next"));
+        _game.Settle();
+        using var expected = new RecordedLog();
+        SlowLine.Steady = 1.5;
+        _game.NextCut = static _ => Cut.BeforeRequest;
+        if (begins)
+        {
+            var ladder = ModelRoot.Instance!.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SoloChallenges[0];
+            _ = ModelRoot.Instance!.SoloChallengeUIManager.CreateGame(goalIndex: 1, ladder, showGameboard: false);
+        }
+        _game.Tap("Next");
+        var tapped = _game.Clock.GetUtcNow();
+        _game.Until(() => _game.Stage.HasText("On its way"));
+        // Six attempts of three seconds.
+        Assert.InRange((_game.Clock.GetUtcNow() - tapped).TotalSeconds, 0, 25);
     }
 
     private static GameModel? Next =>
