@@ -203,6 +203,36 @@ public sealed class TowerGameTest : IDisposable
         Assert.True(_game.Stage.HasText(end), _game.Stage.Describe());
     }
 
+    [Theory]
+    [InlineData("GiveUp", false)]
+    [InlineData("Go", true)]
+    public void Whose_answer_to_the_ghost_has_arrived_though_nobody_heard_of_it_goes_on_from_there(
+        string answer,
+        bool staysIn
+    )
+    {
+        using var expected = new RecordedLog();
+        _game.OpenEvents();
+        _game.EnterTower();
+        _game.Until(() => _game.Stage.Has("TowerCard_01/Closed/Chest"));
+        _game.Tap("TowerScreen/Leave");
+        _game.Backend.Do(static call => call.Data.Run($"update climbs set state = 1"));
+        ComeToFloor(3, with: "tower_coins_1");
+        _game.Tap("TowerEventCard_01");
+        _game.Until(() => _game.Stage.CanTap($"TowerRescue/{answer}"));
+        SlowLine.Steady = 1.5;
+        _game.NextCut = static url =>
+            url.Contains("dedid_adozav", StringComparison.Ordinal) ? Cut.BeforeAnswer : Cut.None;
+        _game.Tap($"TowerRescue/{answer}");
+        if (!staysIn)
+            _game.TapText("Give up the prizes");
+        _game.Until(() => _game.Stage.HasText("One moment…"));
+        _game.Until(() => !_game.Stage.HasText("One moment…"));
+        _game.Stage.Run(2);
+        Assert.Equal(staysIn, _game.Stage.Has("TowerScreen"));
+        Assert.False(_game.Stage.Has("StandardDialog") || _game.Stage.Has("TowerRescue"), _game.Stage.Describe());
+    }
+
     /// <summary>A hint goes by itself.</summary>
     private void See(string part) => _game.Until(() => _game.Stage.Describe().Contains(part, StringComparison.Ordinal));
 

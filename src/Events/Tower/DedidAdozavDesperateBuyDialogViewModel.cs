@@ -128,7 +128,8 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
         if (_screen is not { } screen)
             return;
         Close();
-        if (answer is not null)
+        // Where only the answer was lost, what it said is known.
+        if (answer is not null || Tower.UserGoalData is { IsBust: false })
             then(screen);
         else
         {

@@ -70,7 +70,8 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
         using var entry = _isEntering.Begin(NotifyEverything);
         NotifyPropertyChanged(nameof(ButtonsEnabled));
         ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavPayToPlayChoose");
-        if (await Tower.PaidEntry().WrapWithLoadingPage(ModelRoot.DialogManager) is null)
+        // Where only the answer was lost, what it said is known.
+        if (await Tower.PaidEntry().WrapWithLoadingPage(ModelRoot.DialogManager) is null && !Tower.IsClimbing)
         {
             ModelRoot.DedidAdozavUIManager.ShowError();
             return;
