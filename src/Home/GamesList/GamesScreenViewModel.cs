@@ -144,10 +144,12 @@ public sealed class GamesScreenViewModel
 
     public void OnEvent(GamesListSectionsUpdatedEvent eventData) => _isOutdated = true;
 
+    void IStep.Step() => ShowChanges();
+
     /// <summary>
     /// What changes in one frame shows at once. While a hint is there the list keeps still, unless it shows a game that is gone.
     /// </summary>
-    void IStep.Step()
+    private void ShowChanges()
     {
         if (!_isOutdated || !_isSettled || !ModelRoot.ActiveTooltipManager.HasRoom && !ShowsGoneGame)
             return;
@@ -238,6 +240,13 @@ public sealed class GamesScreenViewModel
     {
         IsAwaited = isAwaited;
         NotifyPropertyChanged(nameof(IsAwaited));
+    }
+
+    /// <summary>What has changed behind the board shows before the list does.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowChanges();
     }
 
     protected override void OnBoxChanged()
