@@ -8,7 +8,11 @@ public sealed partial class FirstSightTest : IDisposable
 {
     private readonly TestGame _game = new();
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
 
     [Fact]
     public void A_new_player_sees_no_wheel_no_letter_for_a_picture_and_never_that_he_has_no_coins()
@@ -22,6 +26,18 @@ public sealed partial class FirstSightTest : IDisposable
         _game.UntilHome();
         _game.Until(() => _game.Stage.HasText("100"));
         Assert.Empty(flashes);
+    }
+
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(1.5)]
+    public void Who_has_games_finds_them_at_home_as_soon_as_it_shows(double way)
+    {
+        _game.BeginFirstGame();
+        SlowLine.Steady = way;
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTap("FriendsHomeTab"));
+        Assert.True(_game.Stage.CanTapText("Hoot"));
     }
 
     private static bool IsFlash(string line) =>

@@ -151,11 +151,14 @@ internal sealed class StartSequence : IDisposable
         Config.PlayerId = _kit!.Get<ServiceClientBase>().Session?.PlayerId.ToString();
         root.ForceUpdateManager.TryShowForceUpdateDialog();
         await root.ForceUpdateManager.WhenBlockIsReleased;
+        // Else the title stands there, and one page after the other would flash.
+        _screen.HidesHome = root.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         LoginTaxonomy.TrackGuestAuthPostTitleLoginStat(root.LoginManager.IsGuestUser);
         await root.NavigationManager.WhenNotNavigating;
         if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
             throw new InvalidOperationException("The home screen doesn't open.");
+        await AtMost(Patience, root.NavigationManager.HomeLayoutController.Value?.WhenShown ?? Task.CompletedTask);
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>

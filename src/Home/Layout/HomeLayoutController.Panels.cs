@@ -48,6 +48,7 @@ public sealed partial class HomeLayoutController
                 if (!this.IsAlive())
                     return;
                 LoadingSpinner?.Active = false;
+                _shown.TrySetResult();
             }
             await Task.Yield();
         }

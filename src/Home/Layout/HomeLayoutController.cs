@@ -14,6 +14,7 @@ public sealed partial class HomeLayoutController
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<GameboardClosedEvent>
 {
+    private readonly TaskCompletionSource _shown = new();
     private readonly Observable<bool> _isInitialized = new(false);
     private readonly Observable<int> _activePanelIndex = new(-1);
     private readonly Observable<bool> _isGameboardClosing = new(false);
@@ -23,6 +24,8 @@ public sealed partial class HomeLayoutController
     /// <summary>Shows until the first panel has something to show.</summary>
     [Set]
     public SceneObject? LoadingSpinner { get; set; }
+
+    public Task WhenShown => _shown.Task;
 
     public IReadOnlyObservable<bool> IsInitialized => _isInitialized;
 

@@ -21,6 +21,17 @@ public sealed class LoadingScreenViewModel : ViewModelBase
     [Set, RequireField]
     public Camera? Camera { get; set; }
 
+    /// <summary>Whether home gets ready behind it.</summary>
+    public bool HidesHome
+    {
+        get;
+        set
+        {
+            field = value;
+            PutInPlace();
+        }
+    }
+
     public bool IsSplashOver => LogoAnimation.OrNull() is not { IsPlaying: true };
 
     /// <summary>None while all goes well.</summary>
@@ -71,8 +82,7 @@ public sealed class LoadingScreenViewModel : ViewModelBase
         if (Problem == problem)
             return;
         Problem = problem;
-        // The title may lie over it already.
-        Camera.OrNull()?.Depth = problem is null ? Ground : Top;
+        PutInPlace();
         // What stands on the sheet hears nothing before the sheet is there.
         Notify(
             nameof(IsStopped),
@@ -97,6 +107,9 @@ public sealed class LoadingScreenViewModel : ViewModelBase
         base.OnStarted();
         Initialize();
     }
+
+    /// <summary>The title may lie over it already when something goes wrong.</summary>
+    private void PutInPlace() => Camera.OrNull()?.Depth = IsStopped || HidesHome ? Top : Ground;
 
     private void Notify(params string[] properties)
     {

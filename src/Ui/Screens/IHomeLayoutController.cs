@@ -5,6 +5,9 @@ namespace Lexaloo.Ui;
 /// <summary>The strip of panels that the home screen consists of.</summary>
 public interface IHomeLayoutController
 {
+    /// <summary>Ends when the first panel has something to show.</summary>
+    Task WhenShown { get; }
+
     /// <summary>All panels are there.</summary>
     IReadOnlyObservable<bool> IsInitialized { get; }
 
