@@ -25,8 +25,14 @@ public sealed class CutLines(TransportFactoryBase lines, Func<bool> isCut) : Tra
             return isCut() ? new TransportReadResult(new ErrorInfo(Loss)) : read;
         }
 
-        public override async Task<Result> Write(ReadOnlyMemory<byte> bytes) =>
-            isCut() ? Result.Error(Loss) : await line.Write(bytes);
+        /// <summary>What is written after the cut goes nowhere, and whoever reads hears of the end.</summary>
+        public override async Task<Result> Write(ReadOnlyMemory<byte> bytes)
+        {
+            if (!isCut())
+                return await line.Write(bytes);
+            line.Dispose();
+            return Result.Success();
+        }
 
         protected override void Dispose(bool disposing) => line.Dispose();
     }
