@@ -9,13 +9,24 @@ public sealed class EngineLogTest : IDisposable
     private static readonly DateTime Noon = new(2026, 1, 2, 12, 0, 0, DateTimeKind.Utc);
 
     private readonly List<LogEntry> _entries = [];
+    private int _thread;
 
-    public EngineLogTest() => HostLog.Written += _entries.Add;
+    public EngineLogTest() => HostLog.Written += Keep;
 
-    public void Dispose() => HostLog.Written -= _entries.Add;
+    public void Dispose() => HostLog.Written -= Keep;
 
-    private void Write(LogLevel level, string message, Exception? e = null) =>
+    private void Write(LogLevel level, string message, Exception? e = null)
+    {
+        _thread = Environment.CurrentManagedThreadId;
         new EngineConsoleAppender().WriteMessage(level, "A.B", message, e, null, Noon);
+    }
+
+    /// <summary>Other tests write at the same time.</summary>
+    private void Keep(LogEntry entry)
+    {
+        if (Environment.CurrentManagedThreadId == _thread)
+            _entries.Add(entry);
+    }
 
     [Fact]
     public void A_message_of_the_kit_shows_in_the_engines_log()
