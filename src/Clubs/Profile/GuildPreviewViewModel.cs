@@ -133,6 +133,9 @@ public sealed class GuildPreviewViewModel
 
     private async Task Fetch(GuildId id)
     {
+        // A club that turns somebody down doesn't tell him.
+        if (ModelRoot.GuildsManager.HasJoinRequests)
+            ModelRoot.GuildsManager.FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildPreviewViewModel>.Instance);
         try
         {
             var guild = Guild = await ModelRoot.GuildsManager.FetchGuildFullAsync(id);
@@ -147,9 +150,6 @@ public sealed class GuildPreviewViewModel
                 return;
             // The members show at once, their trophies when the boards have come.
             ShowMembers(guild, null);
-            // A club that turns somebody down doesn't tell him.
-            if (ModelRoot.GuildsManager.IsRequestingToJoinGuild(guild))
-                ModelRoot.GuildsManager.FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildPreviewViewModel>.Instance);
             _otherStanding = await standing;
             var board = await members;
             if (this.IsAlive())
