@@ -119,8 +119,11 @@ public sealed class TowerGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("All yours"));
     }
 
-    [Fact]
-    public void Who_takes_home_something_for_clubs_is_offered_one()
+    /// <param name="isMember">By then he has joined one on another device.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_takes_home_something_for_clubs_is_offered_one(bool isMember)
     {
         _game.OpenEvents();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
@@ -133,6 +136,12 @@ public sealed class TowerGameTest : IDisposable
         _game.Tap("TowerEventCard_01");
         _game.Tap("TowerScreen/Leave");
         _game.Tap("TowerLeave/Go");
+        _game.Until(() => _game.Stage.CanTap("TowerClub/Join"));
+        if (isMember)
+        {
+            _game.JoinElsewhere("Bees");
+            _game.Until(static () => Root.GuildsManager.IsInGuild);
+        }
         _game.Tap("TowerClub/Join");
         _game.Tap("ClubWelcome/Screen/Panel/Ok");
         _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild && !Tower.IsClimbing);

@@ -49,6 +49,25 @@ public sealed class SomebodyFasterTest
     }
 
     [Theory]
+    [InlineData("an open club")]
+    [InlineData("a club of his own")]
+    public void Whoever_has_joined_a_club_on_another_device_is_shown_that_when_he_wants_one_here(string name)
+    {
+        var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
+        var isCut = false;
+        using var game = deed.MakeGame();
+        game.CutsLine = () => isCut;
+        Begin(deed, game);
+        isCut = true;
+        game.JoinElsewhere("Bees");
+        deed.Tap(game);
+        game.Until(() => game.Stage.Has("ClubWelcome/Title"));
+        Assert.Equal("Bees", game.Stage.Text("ClubWelcome/Title"));
+        game.Settle();
+        Assert.False(game.Stage.Has("StandardDialog"));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Whoever_reminds_somebody_who_has_just_given_up_or_blocked_him_sees_that_this_game_has_gone(

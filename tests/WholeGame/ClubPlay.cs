@@ -120,6 +120,20 @@ internal static class ClubPlay
             return player;
         }
 
+        /// <summary>The player does so on another device, of which this one hears by the real-time connection.</summary>
+        public void JoinElsewhere(string club)
+        {
+            var player = ModelRoot.Instance!.LoginManager.HqxId;
+            game.Backend.Do(call =>
+                    BackendClubs.Join(
+                        call,
+                        BackendClubs.Found(call, club, new(), "bee", BackendClubs.NoCountry),
+                        player
+                    )
+                )
+                .Finish();
+        }
+
         public void WriteInClub(GuildId club, HqxId player, string text) =>
             game
                 .Backend.Do(call =>

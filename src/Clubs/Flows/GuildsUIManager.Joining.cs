@@ -76,11 +76,11 @@ public sealed partial class GuildsUIManager
     public Task<bool> TryJoinFirstOpenRecommendation(JoinSource source) => TryJoin(FirstOpenRecommendation, source);
 
     /// <summary>For whoever offers a club with one tap. It never ends a membership.</summary>
-    /// <returns>Whether the player is in it. Else he has read why not.</returns>
+    /// <returns>Whether the player is in a club then. Else he has read why not, unless there was none to offer.</returns>
     public async Task<bool> TryJoin(GuildModel? guild, JoinSource source)
     {
         if (guild is null || _guilds.IsInGuild)
-            return false;
+            return _guilds.IsInGuild;
         try
         {
             await Join(guild, source);

@@ -15,8 +15,12 @@ public sealed partial class GuildsUIManager
         {
             GuildError.GuildIsFull => _dialogs.SpawnStandardDialog("ClubsFullDialog"),
             GuildError.GuildNotFound or GuildError.GuildIsInactive => _dialogs.SpawnStandardDialog("ClubsGoneDialog"),
-            GuildError.Internal => _dialogs.SpawnFailureDialog(_guilds.WhenMembershipKnown),
             GuildError.PlayerNotInGuild => null,
+            // Where others could be joined or founded, he sees the one that has taken him.
+            GuildError.PlayerInAnotherGuild when _guilds.IsInGuild => null,
+            GuildError.Internal or GuildError.PlayerInAnotherGuild => _dialogs.SpawnFailureDialog(
+                _guilds.WhenMembershipKnown
+            ),
             GuildError.GuildMemberNotFound => _dialogs.SpawnStandardDialog("ClubsMemberGoneDialog"),
             _ => _dialogs.SpawnStandardErrorDialog(),
         };

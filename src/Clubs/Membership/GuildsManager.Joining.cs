@@ -100,7 +100,8 @@ public sealed partial class GuildsManager
                     );
                     TakeJoinAnswer(guild, answer, joinSource);
                 },
-                hasMoved: () => Model.CurrentGuildId == guild.GuildId || IsRequestingToJoinGuild(guild)
+                // Whoever has come into another one meanwhile is shown that.
+                hasMoved: () => IsInGuild || IsRequestingToJoinGuild(guild)
             );
         }
         catch (GuildErrorException e) when (e.GuildError == GuildError.PlayerAlreadyRequested)

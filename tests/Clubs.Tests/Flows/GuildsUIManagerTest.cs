@@ -38,8 +38,9 @@ public sealed class GuildsUIManagerTest : ClubsTest
         var wanted = Flows.FirstOpenRecommendation;
         Assert.True(Flows.ShouldGrantJoinReward);
         Assert.True(App.Wait(Flows.TryJoinFirstOpenRecommendation(JoinSource.Recommended)));
+        // Another tap leads there, and into no other one.
+        Assert.True(App.Wait(Flows.TryJoinFirstOpenRecommendation(JoinSource.Recommended)));
         Assert.Equal(wanted, Guilds.CurrentGuild);
-        Assert.False(App.Wait(Flows.TryJoinFirstOpenRecommendation(JoinSource.Recommended)));
     }
 
     [Fact]
