@@ -9,7 +9,8 @@ public sealed partial class SoloChallengeUIManager
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<WillNavigateEvent>
 {
-    private static readonly TimeSpan PatienceOffline = TimeSpan.FromSeconds(2);
+    /// <summary>For the answer when there was none just now.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     private readonly SoloChallengeManager _solo;
     private readonly GamesManager _games;
@@ -126,14 +127,20 @@ public sealed partial class SoloChallengeUIManager
     private async Task<GameModel?> FindOrCreate(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
     {
         GameModel? game = null;
+        var hasJustFailed = false;
         while (!_creation.IsCompleted)
-            game = await _creation;
+            hasJustFailed = (game = await _creation) is null;
         return challenge.IsPlayedIn(game, goalIndex)
             ? game
-            : await (_creation = Create(goalIndex, challenge, tellsOfFailure));
+            : await (_creation = Create(goalIndex, challenge, tellsOfFailure, hasJustFailed));
     }
 
-    private async Task<GameModel?> Create(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
+    private async Task<GameModel?> Create(
+        int goalIndex,
+        SoloChallenge challenge,
+        bool tellsOfFailure,
+        bool hasJustFailed
+    )
     {
         // What begins by itself is asked for again by itself.
         var wish =
@@ -151,11 +158,14 @@ public sealed partial class SoloChallengeUIManager
             )
                 throw new InvalidOperationException("There can't be a new game now");
             var creation = _games.CreateGame(Describe(player.Flavor.SoloSeriesBotUserId, challenge, goalIndex), wish);
-            // It comes by itself as soon as there is a connection.
-            if (!_isOnline.Value && await Task.WhenAny(creation, TaskUtil.Delay(PatienceOffline)) != creation)
+            // It comes by itself as soon as there is an answer.
+            if (
+                (hasJustFailed || !_isOnline.Value)
+                && await Task.WhenAny(creation, TaskUtil.Delay(Patience)) != creation
+            )
             {
                 creation.DoNotAwait(Log<SoloChallengeUIManager>.Instance);
-                throw new IOException("There is no connection");
+                throw new TimeoutException("There is no answer yet");
             }
             var game = await creation;
             NoteBeginning(challenge);

@@ -34,10 +34,12 @@ public sealed class LateSoloGameTest : IDisposable
     }
 
     /// <param name="begins">The game was just beginning by itself.</param>
+    /// <param name="lost">What doesn't get through.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_taps_as_the_line_breaks_waits_for_a_single_request(bool begins)
+    [InlineData(false, "")]
+    [InlineData(true, "")]
+    [InlineData(true, "/hqx/games")]
+    public void Whoever_taps_as_the_line_breaks_waits_for_a_single_request(bool begins, string lost)
     {
         var deed = Deeds.All.Single(static deed => deed.Name == "a solo game for a ticket");
         _game = deed.MakeGame();
@@ -46,7 +48,7 @@ public sealed class LateSoloGameTest : IDisposable
         _game.Settle();
         using var expected = new RecordedLog();
         SlowLine.Steady = 1.5;
-        _game.NextCut = static _ => Cut.BeforeRequest;
+        _game.NextCut = url => url.EndsWith(lost, StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
         if (begins)
         {
             var ladder = ModelRoot.Instance!.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SoloChallenges[0];
