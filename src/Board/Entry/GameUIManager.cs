@@ -232,22 +232,22 @@ public sealed partial class GameUIManager
     {
         // On the way to the board nobody turns back.
         await _navigationManager.WhenNotNavigating;
-        if (game is not null && _gameboardManager.ActiveGameId.Value == game.Id)
-        {
-            // It still shows the word that doesn't count.
-            _gameboardManager.Deactivate();
-            await sync.WrapWithLoadingPage(_dialogManager);
-            if (_navigationManager.IsOnGameboardRoute && _gameboardManager.GameboardState is null)
-            {
-                if (
-                    game is { IsGameOver: true, IsOutOfSync: false }
-                    && await EnterGame(game, "games_list", showChat: false)
-                )
-                    return;
-                _navigationManager.NavigateTo(NavigationRoute.Games);
-            }
-        }
-        await Leave(game?.Id, game, "GameWasOverDialog");
+        if (game is null || _gameboardManager.ActiveGameId.Value != game.Id || !await ShowAnew(game, sync))
+            await Leave(game?.Id, game, "GameWasOverDialog");
+    }
+
+    /// <returns>False when the player isn't there any more. Without the back end's moves he is led to his games.</returns>
+    private async Task<bool> ShowAnew(GameModel game, Task sync)
+    {
+        // It still shows the word that doesn't count.
+        _gameboardManager.Deactivate();
+        await sync.WrapWithLoadingPage(_dialogManager);
+        if (!_navigationManager.IsOnGameboardRoute || _gameboardManager.GameboardState is not null)
+            return false;
+        if (game is { IsGameOver: true, IsOutOfSync: false } && await EnterGame(game, "gameboard", showChat: false))
+            return true;
+        _navigationManager.NavigateTo(NavigationRoute.Games);
+        return false;
     }
 
     private void LeaveBroken(long? gameId, string source, string dialog)
