@@ -1,5 +1,3 @@
-using Brisko.Plenk.Services.Common;
-
 namespace Lexaloo.Board;
 
 /// <summary>A helper in the bar below the board: how many the player has, or what one costs.</summary>
@@ -179,10 +177,7 @@ public abstract partial class PowerupButtonBaseViewModel
     protected async Task<PowerupUse> Use(Func<Task<PowerupUse>> use)
     {
         var result = await use();
-        if (result == PowerupUse.Failed)
-            ModelRoot.DialogManager.SpawnStandardDialog(ErrorDialog);
-        else if (result == PowerupUse.OnItsWay)
-            ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
+        ModelRoot.DialogManager.SpawnVerdictDialog(result.Verdict, refused: ErrorDialog);
         return result;
     }
 

@@ -21,7 +21,4 @@ public enum SwapPlusErrorCodes
 
     /// <summary>The turn ended while the player bought it, so he has it for another one.</summary>
     Kept = 15,
-
-    /// <summary>Another helper is being paid.</summary>
-    NotNow = 16,
 }

@@ -166,10 +166,10 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         use switch
         {
             PowerupUse.Used => SwapPlusErrorCodes.Success,
-            PowerupUse.NotNow => SwapPlusErrorCodes.NotNow,
             PowerupUse.NotEnoughCoins => SwapPlusErrorCodes.NotEnoughCoin,
             PowerupUse.Kept => SwapPlusErrorCodes.Kept,
             PowerupUse.OnItsWay => SwapPlusErrorCodes.OnItsWay,
+            // While another helper is being paid, no tap gets here.
             _ => SwapPlusErrorCodes.RequestFailed,
         };
 

@@ -1,4 +1,3 @@
-using Brisko.Plenk.Services.Common;
 using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;
@@ -116,10 +115,7 @@ public sealed class TileFreezeSelectionViewModel : ViewModelBase, ISquareChooser
     {
         var simulation = _board!.Simulation!;
         var result = await Manager.Freeze(_centre);
-        if (result == PowerupUse.Failed)
-            ModelRoot.DialogManager.SpawnStandardDialog("HelperError");
-        else if (result == PowerupUse.OnItsWay)
-            ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
+        ModelRoot.DialogManager.SpawnVerdictDialog(result.Verdict, refused: "HelperError");
         if (result != PowerupUse.Used)
             return;
         TileFreezeTaxonomy.TrackConfirm(simulation, isBought, Manager.Turns, FindSquares());

@@ -267,8 +267,6 @@ public sealed partial class SwapRackViewModel : ViewModelBase
                 if (_kind == SwapRackKind.SwapPlus)
                     SwapPlusTaxonomy.TrackSwapPlusUpsellDialogFlow(Game, "out_of_swap_plus", 0);
                 break;
-            case SwapPlusErrorCodes.NotNow:
-                break;
             case SwapPlusErrorCodes.Kept:
                 TakeBackAndLeave();
                 break;
