@@ -337,8 +337,6 @@ public sealed partial class CelebrityPracticePartnersManager
         if (!IsFeatureUnlocked)
             return;
         GameEventBus.Instance.Dispatch(CelebrityPracticePartnersBotUpdatedEvent.Instance);
-        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        HomeLists.Update();
     }
 }

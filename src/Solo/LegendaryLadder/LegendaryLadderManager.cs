@@ -176,21 +176,14 @@ public sealed partial class LegendaryLadderManager : InjectableBase
         _coinsBack = UserGoalData?.CoinsBack ?? _coinsBack;
         _hasRun.Value = IsRunOpen;
         ScheduleEnd();
-        TellLists();
+        HomeLists.Update();
     }
 
     private void ScheduleEnd()
     {
         _end.Cancel();
         if (IsChallengeActive)
-            _end.SetFor(ChallengeEndedAtTimestamp * TimeUtils.SecondInMillis, TellLists);
-    }
-
-    internal static void TellLists()
-    {
-        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+            _end.SetFor(ChallengeEndedAtTimestamp * TimeUtils.SecondInMillis, HomeLists.Update);
     }
 
     private static bool Succeeded<T>(ServiceClientResult<T> answer, string what)

@@ -87,7 +87,7 @@ public sealed partial class SoloChallengeManager
             eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.FlashSoloChallenge)
             && ActiveFlashSoloChallenges.Any()
         )
-            TellLists();
+            HomeLists.Update();
     }
 
     protected override Task DoLogin()
@@ -122,7 +122,7 @@ public sealed partial class SoloChallengeManager
             SoloChallengeSequences[sequence.Id] = new SoloChallengeSequence(sequence, FindLadders(sequence));
         TrackChanges();
         GameEventBus.Instance.Dispatch(new SoloChallengeSequencesUpdatedEvent());
-        TellLists();
+        HomeLists.Update();
         RepairTileBags();
     }
 
@@ -145,12 +145,5 @@ public sealed partial class SoloChallengeManager
             SoloChallengeTaxonomy.TrackChallengeExpired($"{id}-0");
         Model.PreviouslyActiveSoloChallengeSequenceIDs = [.. SoloChallengeSequences.Keys];
         Save();
-    }
-
-    internal static void TellLists()
-    {
-        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 }

@@ -278,9 +278,7 @@ public sealed partial class WordWheelManager
     private static void TellChange()
     {
         GameEventBus.Instance.Dispatch(WordWheelChangedEvent.Instance);
-        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
-        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        HomeLists.Update();
     }
 
     private bool IsWord(string text)

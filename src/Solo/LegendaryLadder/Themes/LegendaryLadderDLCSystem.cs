@@ -18,7 +18,7 @@ public sealed class LegendaryLadderDLCSystem(ThemedAssetService themes, Func<Leg
     {
         await base.HandleBatchComplete(batch);
         if (batch.GroupNames.Count > 0)
-            LegendaryLadderManager.TellLists();
+            HomeLists.Update();
     }
 
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>

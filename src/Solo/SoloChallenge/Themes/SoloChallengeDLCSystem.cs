@@ -18,7 +18,7 @@ public sealed class SoloChallengeDLCSystem(ThemedAssetService themes, Func<SoloC
     {
         await base.HandleBatchComplete(batch);
         if (batch.GroupNames.Count > 0)
-            SoloChallengeManager.TellLists();
+            HomeLists.Update();
     }
 
     protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
