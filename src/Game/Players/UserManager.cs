@@ -125,7 +125,7 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
     {
         if (CurrentUser is not { } self || !CanReach(id))
             return;
-        self.UserData.BlockedByUsers = [.. self.BlockedByUsers, id];
+        _profiles.OwnChanges.Make(() => self.UserData.BlockedByUsers = [.. self.BlockedByUsers.Union([id])]);
         Save();
         if (GetUser(id) is { } user)
             GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { user.BriskoAccountId }));

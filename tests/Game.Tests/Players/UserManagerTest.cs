@@ -138,11 +138,16 @@ public sealed class UserManagerTest : IDisposable
     [Fact]
     public void Nobody_is_offered_a_game_with_whom_he_cant_reach()
     {
-        Start("{}");
+        Start("""{"blocked_by_users":[]}""");
         _app.Until(() => Users.HasCurrentUser.Value);
         Users.MergeUserResponses([new UserResponse { Id = Ben, Image = "x" }], UserGroup.RecentOpponents);
         Assert.Contains(Users.GetUser(Ben), Users.Friends);
+        var older = new TaskCompletionSource();
+        _app.Answers.Held = _ => older.Task;
+        var fetching = Users.FetchAllUserData();
         Users.MarkOutOfReach(Ben);
+        older.SetResult();
+        Assert.True(_app.Wait(fetching));
         Assert.DoesNotContain(Users.GetUser(Ben), Users.Friends);
     }
 

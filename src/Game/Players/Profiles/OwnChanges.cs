@@ -1,8 +1,8 @@
 namespace Lexaloo.Game;
 
 /// <summary>
-/// What the player changes of his own data. An answer that was asked for earlier doesn't know it, so it is done again after
-/// each answer, until none is on its way any more.
+/// What the player changes of his own data, or learns by another way. An answer that was asked for earlier doesn't know it,
+/// so it is done again after each answer, until none is on its way any more.
 /// </summary>
 public sealed class OwnChanges
 {
