@@ -25,14 +25,7 @@ public sealed class ClubInvitationTest : IDisposable
     public void An_invitation_waits_in_the_inbox_until_the_player_has_joined(string isFetched)
     {
         _game = new(TestContent.WithSetting("GuildsShouldFetchInvitesOnHublet", isFetched));
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => Root.FtueFlagManager.FlagDataReady.Value && Root.GuildsManager.IsMembershipKnown.Value);
-        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
-        _game.Until(() => Root.GuildsManager.IsFeatureUnlocked());
-        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
-        _game.Until(() => Root.GuildsManager.HasFetchedInvitations && Root.InboxManager.MessagesUpdated.Value);
-        _game.Until(() => _game.Backend.Switchboard.IsOnline(Root.LoginManager.HqxId));
+        Open();
         Invite();
         _game.Until(() => _game.Stage.HasText("Ben invites you to join Bees"));
         _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(IsInvitation));
@@ -44,6 +37,34 @@ public sealed class ClubInvitationTest : IDisposable
         _game.Tap("ClubPreview/Join/Join");
         _game.Until(() => Root.GuildsManager.CurrentGuild is { Name: "Bees" });
         _game.Until(() => !Root.InboxScreenUIManager.SortedMessages.Any(IsInvitation));
+    }
+
+    [Fact]
+    public void An_invitation_stays_though_an_answer_from_before_it_comes_late()
+    {
+        _game = new();
+        Open();
+        SlowLine.Steady = 2;
+        var older = Root.GuildsManager.FetchAllInvitesForCurrentPlayerAsync();
+        _game.Stage.Run(3);
+        SlowLine.Steady = 0.1;
+        Invite();
+        _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(IsInvitation));
+        _game.Until(() => older.IsCompleted);
+        _game.Settle();
+        Assert.Contains(Root.InboxScreenUIManager.SortedMessages, IsInvitation);
+    }
+
+    private void Open()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.FtueFlagManager.FlagDataReady.Value && Root.GuildsManager.IsMembershipKnown.Value);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        _game.Until(() => Root.GuildsManager.IsFeatureUnlocked());
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+        _game.Until(() => Root.GuildsManager.HasFetchedInvitations && Root.InboxManager.MessagesUpdated.Value);
+        _game.Until(() => _game.Backend.Switchboard.IsOnline(Root.LoginManager.HqxId));
     }
 
     private static bool IsInvitation(InboxMessageModel message) => message.Id.StartsWith("guildInvite_");

@@ -75,7 +75,7 @@ public sealed partial class GuildsManager
         await Task.WhenAll(WhenInitialized, _users.WhenCurrentUser);
         if (!IsInvitesEnabled)
             return;
-        var answer = await _directory.PlayerInvitesReceivedFull(CurrentValidPid);
+        var answer = await FetchNewest(() => _directory.PlayerInvitesReceivedFull(CurrentValidPid));
         if (!answer.IsSuccessful)
         {
             Log<GuildsManager>.Warn("FetchAllInvitesForCurrentPlayerAsync error {0}", answer.ErrorInfo);
