@@ -84,6 +84,24 @@ public sealed class SuggestionTest : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("en", true)]
+    [InlineData("pt", false)]
+    public void Nobody_is_surprised_by_a_game_while_there_is_nobody_who_plays_his_languages(
+        string plays,
+        bool isOffered
+    )
+    {
+        _app.Answers.Answer(
+            "post_users_discover_candidates",
+            $$"""{"candidates":[{"id":987002,"image":"x","locale":"{{plays}}"}]}"""
+        );
+        Begin();
+        _app.Until(() => Suggestions.HasAsked.Value);
+        Assert.Equal(isOffered, Suggestions.DiscoverCandidates.Contains(DiscoverCandidate.PickMyMatch));
+        Assert.NotEmpty(Suggestions.DiscoverCandidates);
+    }
+
     [Fact]
     public void Friends_are_found_at_once_and_others_by_their_whole_name()
     {
