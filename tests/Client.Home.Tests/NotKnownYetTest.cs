@@ -33,13 +33,7 @@ public sealed class NotKnownYetTest : IDisposable
     [InlineData("StoreHomeTab", "Find them at the board", "No ads, for good")]
     public void On_another_device_he_never_reads_that_he_has_none(string tab, string none, string some)
     {
-        Prepare();
-        _game.LogOut();
-        _game.ChangeDevice();
-        _game.Open();
-        _game.Until(() => _game.Stage.Has("Sheet/Email"));
-        SlowLine.Steady = 0.5;
-        _game.LogIn(Address);
+        LogInElsewhere();
         _game.Until(() => _game.Stage.CanTap(tab));
         _game.Stage.Tap(tab);
         _game.Until(() =>
@@ -53,13 +47,7 @@ public sealed class NotKnownYetTest : IDisposable
     [Fact]
     public void On_another_device_one_wheel_turns_until_his_games_are_there()
     {
-        Prepare();
-        _game.LogOut();
-        _game.ChangeDevice();
-        _game.Open();
-        _game.Until(() => _game.Stage.Has("Sheet/Email"));
-        SlowLine.Steady = 0.5;
-        _game.LogIn(Address);
+        LogInElsewhere();
         // The page for the code has a wheel of its own until it is gone.
         _game.Until(() => _game.Stage.Has("GamesHomeTab") && !_game.Stage.HasText("Check your e-mail"));
         List<bool> turns = [false];
@@ -130,6 +118,17 @@ public sealed class NotKnownYetTest : IDisposable
         Assert.Equal(place, FindCoins());
 
         Vector2 FindCoins() => _game.Stage.Find("Bar/Line/Coins").Box!.AnchoredPosition;
+    }
+
+    private void LogInElsewhere()
+    {
+        Prepare();
+        _game.LogOut();
+        _game.ChangeDevice();
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("Sheet/Email"));
+        SlowLine.Steady = 0.5;
+        _game.LogIn(Address);
     }
 
     private void Prepare()

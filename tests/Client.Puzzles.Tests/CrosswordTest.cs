@@ -157,9 +157,7 @@ public sealed class CrosswordTest : IDisposable
     public void A_crossword_can_be_solved_without_a_connection_and_counts_when_it_is_back()
     {
         BeginFirst();
-        _game.NextCut = static _ => Cut.Offline;
-        _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
-        Solve();
+        SolveOffline();
         var solved = _game.Clock.GetUtcNow();
         _game.Until(() => _game.Stage.HasText("Solved!"));
         Assert.InRange(_game.Clock.GetUtcNow(), solved, solved.AddSeconds(5));
@@ -189,9 +187,7 @@ public sealed class CrosswordTest : IDisposable
         OpenFirstCrossword();
         foreach (var steps in new[] { "3 of 3", "1 of 4" })
         {
-            _game.NextCut = static _ => Cut.Offline;
-            _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
-            Solve();
+            SolveOffline();
             _game.Until(() => _game.Stage.HasText(steps));
             _game.NextCut = static _ => Cut.None;
             _game.Until(static () => !ModelRoot.Instance!.Get<Outbox>().HasSomethingToSend);
@@ -235,6 +231,13 @@ public sealed class CrosswordTest : IDisposable
             Crosswords.Model.FilledCells.Count < Crosswords.BoardModel!.AcrossWords.Sum(static word => word.Word.Length)
         )
             _game.Stage.Type($"{Crosswords.BoardModel!.LetterAt(Cursor.Cell.Y, Cursor.Cell.X)}");
+    }
+
+    private void SolveOffline()
+    {
+        _game.NextCut = static _ => Cut.Offline;
+        _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
+        Solve();
     }
 
     private void OpenFirstCrossword()

@@ -89,9 +89,7 @@ public sealed class CrosswordPlayTest : IDisposable
     [Fact]
     public void No_way_leads_out_of_a_solved_crossword_before_its_result()
     {
-        Begin();
-        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
-        _app.Run(1);
+        BeginOnScreen();
         foreach (var word in Crosswords.BoardModel!.AcrossWords)
             Write(word.Word);
         _app.Run(0.3);
@@ -106,9 +104,7 @@ public sealed class CrosswordPlayTest : IDisposable
     [InlineData(true, "your time")]
     public void Who_has_solved_it_on_another_device_before_reads_only_that_or_his_time(bool isLate, string words)
     {
-        Begin();
-        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
-        _app.Run(1);
+        BeginOnScreen();
         var (player, day) = (
             _app.Get<UserManager>().CurrentUserId.Value,
             Crosswords.CurrentPuzzleId!.Value.ToIdString()
@@ -131,9 +127,7 @@ public sealed class CrosswordPlayTest : IDisposable
     [Fact]
     public void One_that_is_solved_as_its_day_ends_shows_as_such_and_leaves_the_next_one_to_be_played()
     {
-        Begin();
-        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
-        _app.Run(1);
+        BeginOnScreen();
         var (solved, answer) = (Crosswords.CurrentPuzzleId, new TaskCompletionSource());
         var letters = Crosswords.BoardModel!.Cells.Count(char.IsLetter);
         _app.Answers.Held = request =>
@@ -179,16 +173,7 @@ public sealed class CrosswordPlayTest : IDisposable
     public void A_solved_crossword_stays_solved_when_an_older_answer_comes_late()
     {
         Begin();
-        var (isAnswered, late) = (false, new TaskCompletionSource());
-        _app.Answers.Held = request =>
-        {
-            if (request.RequestId != "get_user_puzzles_status")
-                return Task.CompletedTask;
-            isAnswered = true;
-            return late.Task;
-        };
-        var asked = Crosswords.FetchCurrentPuzzleStatusAsync();
-        _app.Until(() => isAnswered);
+        var (asked, late) = AskForStatus();
         _app.Clock.Advance(TimeSpan.FromSeconds(100));
         _app.Wait(Crosswords.SubmitPuzzleCompletionAsync(100));
         late.SetResult();
@@ -204,16 +189,7 @@ public sealed class CrosswordPlayTest : IDisposable
             request.RequestId == "post_user_puzzles_complete" ? Loss.Request : Loss.Nothing;
         _ = Flow.StartCompletionFlowAsync(1);
         _app.Run(5);
-        var (isAnswered, late) = (false, new TaskCompletionSource());
-        _app.Answers.Held = request =>
-        {
-            if (request.RequestId != "get_user_puzzles_status")
-                return Task.CompletedTask;
-            isAnswered = true;
-            return late.Task;
-        };
-        _ = Crosswords.FetchCurrentPuzzleStatusAsync();
-        _app.Until(() => isAnswered);
+        var (_, late) = AskForStatus();
         _app.Answers.Lost = null;
         _ = Outbox.SendNow();
         _app.Until(() => !Outbox.HasSomethingToSend);
@@ -418,9 +394,8 @@ public sealed class CrosswordPlayTest : IDisposable
     [Fact]
     public void A_new_one_lies_there_as_soon_as_the_day_turns_though_the_player_was_still_at_the_old_one()
     {
-        Begin();
-        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
-        _app.Run(5);
+        BeginOnScreen();
+        _app.Run(4);
         Write("AB");
         Assert.True(Crosswords.IsCurrentPuzzleBegun);
         var old = Crosswords.CurrentPuzzleId;
@@ -477,9 +452,7 @@ public sealed class CrosswordPlayTest : IDisposable
     [Fact]
     public void Letters_sparkle_however_quickly_they_are_written_anew()
     {
-        Begin();
-        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
-        _app.Run(1);
+        BeginOnScreen();
         var (place, width) = (Cursor.Cell, Crosswords.BoardModel!.Width);
         var tile = _app.Stage.Find("Grid/Squares").Children[place.X + place.Y * width].Get<CrosswordsTileViewModel>()!;
         Write("A");
@@ -534,6 +507,29 @@ public sealed class CrosswordPlayTest : IDisposable
         _app.Until(() => Crosswords.IsCurrentPuzzleStatusFetched);
         _app.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
         Cursor.Begin();
+    }
+
+    private void BeginOnScreen()
+    {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
+        _app.Run(1);
+    }
+
+    /// <returns>The answer is on its way until the test ends that.</returns>
+    private (Task<bool> Asked, TaskCompletionSource Late) AskForStatus()
+    {
+        var (isAnswered, late) = (false, new TaskCompletionSource());
+        _app.Answers.Held = request =>
+        {
+            if (request.RequestId != "get_user_puzzles_status")
+                return Task.CompletedTask;
+            isAnswered = true;
+            return late.Task;
+        };
+        var asked = Crosswords.FetchCurrentPuzzleStatusAsync();
+        _app.Until(() => isAnswered);
+        return (asked, late);
     }
 
     private void Write(string word)

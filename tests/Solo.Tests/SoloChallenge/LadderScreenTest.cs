@@ -12,6 +12,7 @@ namespace Lexaloo.Tests.Solo;
 
 public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHighlightEvent>
 {
+    private const string Next = "LadderCell_05/Card/Line/Play";
     private const string Gift = "A gift: 7 tickets! Prizes can bring more than the usual\u00A05.";
 
     private SoloPlayer _player = new();
@@ -263,7 +264,6 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     [Fact]
     public void A_button_that_has_to_wait_for_another_game_stays_pale_after_a_press()
     {
-        const string Next = "LadderCell_05/Card/Line/Play";
         _player.Beat(0);
         _player.Begin(0);
         Open();
@@ -295,11 +295,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     [Fact]
     public void Whoever_leaves_while_his_ticket_flies_keeps_it()
     {
-        const string Next = "LadderCell_05/Card/Line/Play";
-        _player.Beat(0);
-        Open();
-        ReadAllUntil(() => App.Stage.CanTap(Next));
-        App.Run(10);
+        ComeToNext();
         App.Stage.Tap(Next);
         App.Run(0.3);
         App.Stage.Tap("Back");
@@ -312,11 +308,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     {
         // There is no board to go to.
         using var log = new RecordedLog();
-        const string Next = "LadderCell_05/Card/Line/Play";
-        _player.Beat(0);
-        Open();
-        ReadAllUntil(() => App.Stage.CanTap(Next));
-        App.Run(10);
+        ComeToNext();
         App.Stage.Tap(Next);
         App.Run(0.3);
         App.Stage.Tap("LadderTab_02");
@@ -330,11 +322,7 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     {
         // There is no board to go to.
         using var log = new RecordedLog();
-        const string Next = "LadderCell_05/Card/Line/Play";
-        _player.Beat(0);
-        Open();
-        ReadAllUntil(() => App.Stage.CanTap(Next));
-        App.Run(10);
+        ComeToNext();
         var answer = new TaskCompletionSource();
         App.Answers.Held = request => request.RequestId == "post_games" ? answer.Task : Task.CompletedTask;
         App.Stage.Tap(Next);
@@ -384,11 +372,8 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         _player.Dispose();
         // Not the whole ladder fits on it.
         _player = new(device: Device.ShortPhone375);
-        _player.Beat(0);
         _player.Solo.SetHasSeenSoloChallengeOverTheCapTooltipFTUE(true);
-        Open();
-        ReadAllUntil(() => App.Stage.CanTap("LadderCell_05/Card/Line/Play"));
-        App.Run(10);
+        ComeToNext();
         var list = App.Stage.Find("List/Contents").Place;
         var start = list.LocalPosition.Y;
         App.Stage.Put("List", finger: 0);
@@ -428,6 +413,15 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Run(isCut ? 300 : 0);
         App.Wait(energy.FetchEnergy());
         Assert.Equal(tickets + 1, energy.GetEnergy(EnergyType.SoloSeriesEnergy));
+    }
+
+    /// <summary>The first opponent is beaten, and nothing is left to tell.</summary>
+    private void ComeToNext()
+    {
+        _player.Beat(0);
+        Open();
+        ReadAllUntil(() => App.Stage.CanTap(Next));
+        App.Run(10);
     }
 
     private void SpendTickets()
