@@ -111,6 +111,7 @@ public sealed partial class TestApp : IDisposable
                     Clock = Clock,
                     Post = Letters.Add,
                     Content = content ?? TestContent.Backend,
+                    PartnersPlay = false,
                 }
             );
         else if (answer != null)

@@ -74,6 +74,7 @@ public sealed partial class TestGame : IDisposable
             Post = Letters.Add,
             Content = content ?? TestContent.Backend,
             Clock = Clock,
+            PartnersPlay = false,
         };
         _backend = LocalBackend.Start(outside is null ? options : options with { MakeFeatures = outside.MakeFeatures });
     }
