@@ -7,5 +7,5 @@ public sealed class WordLengthRule(float weight) : NormalizedBotRuleBase(weight)
 {
     protected override float GetMaxRuleScore(GBBotMoveSelector moveSelector) => moveSelector.Moves.Max(GetRuleScore);
 
-    protected override float GetRuleScore(PossibleMove move) => move.TileMoves.Count;
+    protected override float GetRuleScore(PossibleMove move) => move.TileCount;
 }

@@ -50,6 +50,9 @@ public sealed class PossibleMove
         init;
     }
 
+    /// <summary>How many tiles are placed. Computer opponents compare all moves by it.</summary>
+    internal int TileCount => _rack == null ? TileMoves.Count : _tiles.CountOfRack(Word.Length);
+
     private List<TileMove> MakeTileMoves(SearchRack rack)
     {
         var moves = new List<TileMove>();

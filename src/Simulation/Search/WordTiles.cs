@@ -16,6 +16,16 @@ internal readonly record struct WordTiles(ulong Bits)
 
     public int this[int letter] => (int)(Bits >> (4 * letter)) & 15;
 
+    /// <returns>How many of the word's letters lie on the board with this move.</returns>
+    public int CountOfRack(int letters)
+    {
+        var count = 0;
+        for (var letter = 0; letter < letters; letter++)
+            if (this[letter] != OnBoard)
+                count++;
+        return count;
+    }
+
     public WordTiles Exchange(int one, int other)
     {
         var difference = (ulong)(this[one] ^ this[other]);
