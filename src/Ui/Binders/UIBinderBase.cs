@@ -107,7 +107,7 @@ public abstract partial class UIBinderBase : Component
         // The view model may have come after the binder.
         if (HostViewModel is null && (HostViewModel = FindHost(this)) is { } late)
             late.PropertyChanged += HearPropertyChanged;
-        if (When.HasFlag(BindEvents.Start))
+        if (When.HasFlag(BindEvents.Start) && !IsBound)
             BindWhenReady(ref _watcherOnStart);
     }
 
@@ -139,6 +139,9 @@ public abstract partial class UIBinderBase : Component
         }
         return null;
     }
+
+    /// <summary>What its view model has told of shows already, and would only be made once more.</summary>
+    private protected virtual bool IsBound => false;
 
     private BindEvents When => BindEvents == BindEvents.None && NeedsBindEvents ? BindEvents.Start : BindEvents;
 

@@ -23,6 +23,30 @@ public sealed class SlowPeopleTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_looks_at_his_things_asks_for_each_kind_once()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        // Else they have just been told.
+        _game.Open();
+        _game.UntilHome();
+        _game.Tap("Bar/Profile");
+        _game.Settle();
+        List<string> asked = [];
+        _game.NextCut = address =>
+        {
+            asked.Add(new Uri(address).AbsolutePath);
+            return Cut.None;
+        };
+        SlowLine.Steady = 0.5;
+        _game.Tap("Parts/YourThings");
+        _game.Stage.Run(2);
+        Assert.Single(asked, "/hqx/badges");
+        Assert.Single(asked, "/hqx/users/collections");
+    }
+
+    [Fact]
     public void Who_opens_a_talk_isnt_told_that_nothing_was_written()
     {
         Begin(MilestoneFeatureNames.Chat);

@@ -56,6 +56,29 @@ public sealed class ChildrenBinderTest : ListTest
     }
 
     [Fact]
+    public void Children_made_as_the_page_opens_are_not_made_once_more()
+    {
+        Views.Template(
+            "Page",
+            """
+            <Template model="RowsViewModel" size="300 400">
+              <Object name="Rows"><UILayoutViewModelBinder bindProperty="Rows" prefabToSpawn="@Row"/></Object>
+            </Template>
+            """
+        );
+        RowViewModel? first = null;
+        Stage.Show("Page", page =>
+        {
+            var rows = page.Get<RowsViewModel>()!;
+            rows.Initialize();
+            rows.Show("a");
+            first = page.Below<RowViewModel>().Single();
+        });
+        Stage.Frame(2);
+        Assert.Same(first, Row(1));
+    }
+
+    [Fact]
     public void A_child_that_changes_the_list_is_heard()
     {
         var page = Show(

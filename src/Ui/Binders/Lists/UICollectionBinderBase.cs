@@ -6,6 +6,9 @@ namespace Lexaloo.Ui;
 public abstract class UICollectionBinderBase : UIBinderBase
 {
     private bool _isStale;
+    private bool _isMade;
+
+    private protected override bool IsBound => _isMade;
 
     public bool IsCurrentlyBinding { get; private set; }
 
@@ -20,6 +23,7 @@ public abstract class UICollectionBinderBase : UIBinderBase
         try
         {
             Rebuild();
+            _isMade = true;
         }
         finally
         {
