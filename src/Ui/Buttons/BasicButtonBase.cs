@@ -144,12 +144,18 @@ public abstract class BasicButtonBase
         foreach (var id in SoundIds)
             ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent(id);
         _isInTap = true;
-        OnTap.Raise();
-        Object.Get<UIFunctionBinder>()?.ForceBind();
-        TouchTrackingBinder.OrNull()?.ForceBind();
-        foreach (var binder in Object.GetAll<UIPointerEventBinder>())
-            binder.Click();
-        _isInTap = false;
+        try
+        {
+            OnTap.Raise();
+            Object.Get<UIFunctionBinder>()?.ForceBind();
+            TouchTrackingBinder.OrNull()?.ForceBind();
+            foreach (var binder in Object.GetAll<UIPointerEventBinder>())
+                binder.Click();
+        }
+        finally
+        {
+            _isInTap = false;
+        }
     }
 
     /// <param name="pulseCount">Below 0, it pulses until it is stopped.</param>

@@ -48,6 +48,8 @@ public sealed class SampleViewModel : ViewModelBase
 
     public void Open() => Called.Add("Open");
 
+    public void Fail() => throw new InvalidOperationException("on purpose");
+
     public void Choose(int index) => Called.Add($"Choose {index}");
 
     public void Say(string text) => Called.Add($"Say {text}");

@@ -81,6 +81,16 @@ public sealed class BasicButtonTest : ViewTest
     }
 
     [Fact]
+    public void One_that_is_switched_off_after_a_tap_has_failed_is_grey_at_once()
+    {
+        var model = Show("BasicButton pressedAlpha='1'", "<UIPointerEventBinder onPointerClick='Fail'/>");
+        Stage.Tap("Page");
+        Assert.Contains("on purpose", Assert.Single(Stage.TakeErrors()));
+        model.Object.Get<BasicButton>()!.SetInteractableState(false, false);
+        Assert.Equal(0.5f, model.Object.Get<Group>()!.Alpha);
+    }
+
+    [Fact]
     public void An_answer_that_takes_time_to_read_is_pale_at_first_but_not_once_it_is_given()
     {
         var look = Show("BasicButton pressedAlpha='1'", "<ReadingTime/>").Object.Get<Group>()!;
