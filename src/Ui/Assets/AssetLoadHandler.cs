@@ -7,14 +7,23 @@ namespace Lexaloo.Ui;
 /// Holds the one asset that something shows. Asking for it again costs nothing; asking for another lets go of it, and
 /// only the last one asked for is reported.
 /// </summary>
-public sealed class AssetLoadHandler<T>(Action<T>? onSuccess = null, Action<Exception>? onError = null)
+/// <param name="onLate">Something may take its place meanwhile: it isn't there after a moment.</param>
+public sealed class AssetLoadHandler<T>(
+    Action<T>? onSuccess = null,
+    Action<Exception>? onError = null,
+    Action? onLate = null
+)
     where T : class
 {
     private Handle<T> _handle;
+    private Tween? _patience;
     private int _loads;
 
     /// <summary>What was asked for last.</summary>
     public string? AssetId { get; private set; }
+
+    /// <summary>It may be there within a moment, and nothing has to take its place yet.</summary>
+    public bool IsSoonThere => _patience is { IsActive: true };
 
     public bool IsLoaded => _handle is { IsValid: true, IsDone: true };
 
@@ -31,6 +40,7 @@ public sealed class AssetLoadHandler<T>(Action<T>? onSuccess = null, Action<Exce
     public void Release()
     {
         _loads++;
+        _patience?.Kill();
         _handle.Release();
         _handle = default;
         AssetId = null;
@@ -48,10 +58,14 @@ public sealed class AssetLoadHandler<T>(Action<T>? onSuccess = null, Action<Exce
         AssetId = assetId;
         var turn = _loads;
         _handle = load();
+        if (onLate is not null && !_handle.IsDone)
+            _patience = Tweens.Call(ComesLate.Patience, onLate);
         _handle.WhenDone(handle =>
         {
-            if (turn == _loads)
-                Report(handle);
+            if (turn != _loads)
+                return;
+            _patience?.Kill();
+            Report(handle);
         });
     }
 

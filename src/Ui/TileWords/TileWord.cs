@@ -20,9 +20,6 @@ public class TileWord : Component
 
     private Color? _letterColor;
 
-    /// <summary>The word's first tiles are on their way, and the game's own take their place only after a moment.</summary>
-    private bool _isAwaited;
-
     /// <summary>As many as the longest word has letters.</summary>
     [Set, RequireField]
     public TileLetter[] TileLetters { get; set; } = [];
@@ -88,10 +85,10 @@ public class TileWord : Component
 
     public void HideAll()
     {
-        _isAwaited = false;
         foreach (var tile in TileLetters)
             Hide(tile);
         PointsContainer?.SetVisibility(false);
+        CurrentWord.Value = "";
     }
 
     /// <param name="style">None for the game's own tiles.</param>
@@ -146,8 +143,9 @@ public class TileWord : Component
             }
             tile.SetLetter(letters[index].Letter);
             tile.SetTileImage(_tile, _letterColor, letters[index].IsComplete);
+            // The game's own tiles take the place of others only after a moment.
             if (!LockVisibilityForAnimations)
-                tile.SetVisibility(!_isAwaited);
+                tile.SetVisibility(_tile is not null || _customTile is not { IsSoonThere: true });
         }
         if (letters.Count > TileLetters.Length)
         {
@@ -207,17 +205,12 @@ public class TileWord : Component
         if (_customTile?.AssetId == face.Path)
             return;
         _customTile?.Release();
-        _customTile = new(tile => ShowTiles(tile, letterColor), FailCustomTileset);
-        _isAwaited = CurrentWord.Value.Length == 0;
-        Tweens.Call(ComesLate.Patience, ShowAwaited).On(this);
+        _customTile = new(tile => ShowTiles(tile, letterColor), FailCustomTileset, ShowWord);
         _customTile.LoadAsync(face);
     }
 
-    private void ShowAwaited()
+    private void ShowWord()
     {
-        if (!_isAwaited)
-            return;
-        _isAwaited = false;
         if (!LockVisibilityForAnimations)
             foreach (var tile in TileLetters.Take(Length))
                 tile.SetVisibility(true);
@@ -228,7 +221,7 @@ public class TileWord : Component
         (_tile, _letterColor) = (tile, letterColor);
         foreach (var letter in TileLetters)
             letter.SetTileImage(tile, letterColor, isUsingDefaultBackground: true);
-        ShowAwaited();
+        ShowWord();
     }
 
     private void FailCustomTileset(Exception error)

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Ui;
@@ -68,6 +69,21 @@ public sealed class TileWordTest : ViewTest
         Assert.Contains("(9) is longer", Assert.Single(TakeErrors()));
         word.HideAll();
         Assert.Equal("", Read(word));
+    }
+
+    [Fact]
+    public void A_word_in_another_style_never_looks_plain_where_a_plain_one_stood()
+    {
+        Views.Write("oak.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 10 10'/>");
+        var word = Show();
+        word.SetWord("owl", points: -1);
+        word.HideAll();
+        word.SetCustomTilesetAssetId(AssetRef.Of("oak"));
+        Assert.Equal("", Read(word));
+        word.SetWord("fox", points: -1);
+        Assert.Equal("", Read(word));
+        Stage.Frame(3);
+        Assert.Equal(("FOX", "oak"), (Read(word), word.TileLetters[0].TileImage!.Sprite?.Name));
     }
 
     [Fact]

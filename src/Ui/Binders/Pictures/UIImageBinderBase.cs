@@ -14,10 +14,9 @@ public abstract class UIImageBinderBase : UIBinderBase
     // What is shown stays loaded until the next one is there.
     private AssetLoadHandler<Sprite> _current;
     private AssetLoadHandler<Sprite> _former;
-    private Tween? _default;
     private bool _showsDefault;
 
-    protected UIImageBinderBase() => (_current, _former) = (new(HearLoaded, HearFailure), new(HearLoaded, HearFailure));
+    protected UIImageBinderBase() => (_current, _former) = (NewHandler(), NewHandler());
 
     /// <summary>A colour for the picture.</summary>
     [Set, BindableProperty]
@@ -136,12 +135,11 @@ public abstract class UIImageBinderBase : UIBinderBase
         {
             if (_current.IsLoaded)
                 (_current, _former) = (_former, _current);
-            _default?.Kill();
             // The default that stands there already may stay.
-            var awaitsDefault = LoadingBehavior == FallbackBehavior.SetDefault && !_showsDefault;
-            if (awaitsDefault)
-                _default = Tweens.Call(ComesLate.Patience, ShowDefaultMeanwhile).On(this);
-            if (awaitsDefault || LoadingBehavior == FallbackBehavior.DisableTarget)
+            if (
+                LoadingBehavior == FallbackBehavior.DisableTarget
+                || LoadingBehavior == FallbackBehavior.SetDefault && !_showsDefault
+            )
                 SetVisible(false);
         }
         load(_current);
@@ -153,9 +151,11 @@ public abstract class UIImageBinderBase : UIBinderBase
         Shadow.OrNull()?.Enabled = isVisible;
     }
 
-    private void ShowDefaultMeanwhile()
+    private AssetLoadHandler<Sprite> NewHandler() => new(HearLoaded, HearFailure, HearLate);
+
+    private void HearLate()
     {
-        if (!_current.IsLoaded)
+        if (LoadingBehavior == FallbackBehavior.SetDefault)
             ShowFallback();
     }
 
@@ -168,7 +168,6 @@ public abstract class UIImageBinderBase : UIBinderBase
 
     private void Release()
     {
-        _default?.Kill();
         _current.Release();
         _former.Release();
     }

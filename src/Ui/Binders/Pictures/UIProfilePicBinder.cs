@@ -12,9 +12,8 @@ public sealed class UIProfilePicBinder : UIBinderBase
 {
     private readonly AssetLoadHandler<Texture> _picture;
     private UserModel? _user;
-    private Tween? _letter;
 
-    public UIProfilePicBinder() => _picture = new(Show, _ => ShowLetter());
+    public UIProfilePicBinder() => _picture = new(Show, _ => ShowLetter(), ShowLetter);
 
     [Set, RequireField]
     public PropertyIndexPair BindProperty { get; set; }
@@ -43,7 +42,7 @@ public sealed class UIProfilePicBinder : UIBinderBase
             return;
         }
         if (_picture.AssetId != address.AbsoluteUri)
-            AwaitPicture();
+            ShowNothing();
         _picture.LoadAsync(new DirectUriRef<Texture>(address, TextureAssetType.SocialPicture));
     }
 
@@ -55,22 +54,18 @@ public sealed class UIProfilePicBinder : UIBinderBase
 
     private void Show(Texture picture)
     {
-        _letter?.Kill();
         (Target.Texture, Target.Color) = (picture, Color.White);
         FallbackLetterText?.Enabled = false;
     }
 
-    private void AwaitPicture()
+    private void ShowNothing()
     {
-        _letter?.Kill();
         (Target.Texture, Target.Color) = (null, Color.Clear);
         FallbackLetterText?.Enabled = false;
-        _letter = Tweens.Call(ComesLate.Patience, ShowLetter).On(this);
     }
 
     private void ShowLetter()
     {
-        _letter?.Kill();
         (Target.Texture, Target.Color) = (null, FallbackBackgroundColor);
         FallbackLetterText?.Text = _user?.FirstInitial.ToUpperInvariant() ?? "?";
         FallbackLetterText?.Enabled = true;
