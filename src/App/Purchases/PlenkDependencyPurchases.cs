@@ -61,6 +61,8 @@ public sealed class PlenkDependencyPurchases
             Folder = device.PersistentDataPath,
             InitializeInAppPurchaserOnConstruct = false,
             ThreadDispatcher = mainThread,
+            // Who shuts the lid as he buys loses the first answer.
+            OpenPurchaseRetries = new(1, TimeSpan.FromSeconds(2), 2, TimeSpan.FromSeconds(2)),
         };
 
     private static InitialCatalog ReadCatalog(IShippedFiles files)

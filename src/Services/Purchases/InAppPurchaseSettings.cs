@@ -83,6 +83,9 @@ public record InAppPurchaseSettings
 
     public RetryPolicy SubscriptionIntroPricingEligibilityRetries { get; init; } = new(2, Seconds(5), 2, Seconds(10));
 
+    /// <summary>For a purchase that opens, whose player waits meanwhile.</summary>
+    public RetryPolicy OpenPurchaseRetries { get; init; } = new(0, Seconds(2), 2, Seconds(2));
+
     /// <summary>For telling the back end of a purchase.</summary>
     public RetryPolicy TransactionRetries { get; init; } = new(100, Seconds(60), 2, FiveMinutes);
 

@@ -40,20 +40,23 @@ public sealed partial class InAppPurchaser
     {
         try
         {
-            return _settings.IsActiveStoreMobile
-                ? await _service.InitializePurchase(request)
-                : await _service.InitializePurchase(
-                    request,
-                    _settings.InitialWebLocale,
-                    _settings.InitialWebCurrency,
-                    _settings.InitialWebCountry
-                );
+            return await _settings.OpenPurchaseRetries.Apply(Ask, Log, _settings.ThreadDispatcher).RunTask();
         }
         catch (Exception e)
         {
             Log.Warn(e, "InitializePurchase task encountered an exception. initialize_purchase_task=exception");
             return new InAppPurchaseServiceResult("Task faulted or was cancelled");
         }
+
+        Task<InAppPurchaseServiceResult> Ask() =>
+            _settings.IsActiveStoreMobile
+                ? _service.InitializePurchase(request)
+                : _service.InitializePurchase(
+                    request,
+                    _settings.InitialWebLocale,
+                    _settings.InitialWebCurrency,
+                    _settings.InitialWebCountry
+                );
     }
 
     private async Task PurchaseAtStore(PurchaseRequest request, InAppPurchaseServiceResult opened)
