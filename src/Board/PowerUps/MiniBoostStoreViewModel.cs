@@ -39,7 +39,7 @@ public sealed class MiniBoostStoreViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(CoinCost));
     }
 
-    private bool IsTooDear => CoinCost > ModelRoot.EconomyManager.CoinBalance;
+    private bool IsTooDear => !ModelRoot.EconomyManager.CanPay(CoinCost);
 
     private void ShowWhereCoinsComeFrom() =>
         ModelRoot.PowerupManager.ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(_type, isPlus: false));

@@ -9,14 +9,16 @@ public sealed class WalletButtonViewModel : ViewModelBase, IEventSubscriber<Coin
 
     private Sequence? _pulse;
 
+    /// <summary>No number before there is one.</summary>
     public string CondensedCoinBalance =>
-        ModelRoot.EconomyManager.CoinBalance is >= Thousand and var many
+        ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch.IsAwaited ? ""
+        : ModelRoot.EconomyManager.CoinBalance is >= Thousand and var many
             ? string.Create(CultureInfo.InvariantCulture, $"{many / Thousand}K")
-            : ModelRoot.EconomyManager.CoinBalance.ToString(CultureInfo.InvariantCulture);
+        : ModelRoot.EconomyManager.CoinBalance.ToString(CultureInfo.InvariantCulture);
 
     public void OnEvent(CoinBalanceUpdatedEvent eventData)
     {
-        NotifyPropertyChanged(nameof(CondensedCoinBalance));
+        ShowBalance();
         _pulse?.Kill(complete: true);
         _pulse = new Sequence().Append(Place.ScaleTo(1.2f, 0.12f)).Append(Place.ScaleTo(1, 0.15f));
     }
@@ -29,6 +31,9 @@ public sealed class WalletButtonViewModel : ViewModelBase, IEventSubscriber<Coin
     protected override void HandleModelRootReady()
     {
         Events.Add<CoinBalanceUpdatedEvent>(this);
+        Events.Add(ShowBalance, ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch);
         Initialize();
     }
+
+    private void ShowBalance() => NotifyPropertyChanged(nameof(CondensedCoinBalance));
 }

@@ -24,6 +24,8 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         Init(meter, dialogs, economy, powerups);
     }
 
+    private bool CanPay => _meter.BackupPackage is { } package && _economy.CanPay(package.CoinCost);
+
     /// <summary>The meter has just been switched on.</summary>
     public event Action? OnActivated;
 
@@ -77,7 +79,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
 
     public void CheckAndShowConfirmationDialog()
     {
-        if (_meter.BackupPackage?.CoinCost <= _economy.CoinBalance)
+        if (CanPay)
         {
             _dialogs.SpawnDialogWithData<WordStrengthConfirmationDialogViewModel>();
             return;
@@ -105,7 +107,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         try
         {
             var purchase = await _economy.PurchasePackage(_meter.BackupPackage);
-            if (purchase.Verdict == Verdict.Refused && _meter.BackupPackage?.CoinCost > _economy.CoinBalance)
+            if (purchase.Verdict == Verdict.Refused && !CanPay)
                 _powerups.ShowWhereCoinsComeFrom("word_strength");
             else
                 _dialogs.SpawnVerdictDialog(purchase.Verdict, refused: "wsmErrorDialog");

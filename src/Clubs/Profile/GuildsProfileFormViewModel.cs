@@ -145,7 +145,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         (_nameError, _descriptionError) = (null, null);
         if (!IsInGuild && FindNameError() is { } error)
             _nameError = error;
-        else if (ModelRoot.EconomyManager.CoinBalance < GuildsCreateCost)
+        else if (!ModelRoot.EconomyManager.CanPay(GuildsCreateCost))
             ModelRoot.DialogManager.SpawnStandardDialog("ClubsTooFewCoinsDialog");
         else
             (_saving = Submit()).DoNotAwait(Log<GuildsProfileFormViewModel>.Instance);

@@ -37,7 +37,7 @@ public sealed partial class CrosswordsUIManager
             Give(help);
             return;
         }
-        if (_economy.CoinBalance < GetPowerupCost(powerup) && !_outbox.IsOpen(help))
+        if (!_economy.CanPay(GetPowerupCost(powerup)) && !_outbox.IsOpen(help))
         {
             ShowMiniStore();
             return;

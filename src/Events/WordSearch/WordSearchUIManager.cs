@@ -217,7 +217,7 @@ public sealed partial class WordSearchUIManager
 
     private bool CanPayHint()
     {
-        if (_economy.CoinBalance >= _wordSearch.HintCost)
+        if (_economy.CanPay(_wordSearch.HintCost))
             return true;
         WordSearchTaxonomy.TrackOutOfCoinsMiniStore(_economy.CoinBalance);
         _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);

@@ -231,10 +231,10 @@ public sealed partial class PowerupManager : InjectableBase
                 if (_isPaying.Value)
                     return PowerupUse.NotNow;
                 var verdict =
-                    package?.CoinCost is null || package.CoinCost > coins
+                    package is null || !_economy.CanPay(package.CoinCost)
                         ? Verdict.Refused
                         : await Buy(package, simulation, isPlus);
-                if (verdict == Verdict.Refused && package?.CoinCost > _economy.CoinBalance)
+                if (verdict == Verdict.Refused && package is not null && !_economy.CanPay(package.CoinCost))
                 {
                     ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus));
                     return PowerupUse.NotEnoughCoins;

@@ -98,12 +98,25 @@ public sealed partial class EconomyManager
 
     /// <summary>The same for something that costs coins.</summary>
     /// <param name="coinsLeft">As the answer has them, if it does.</param>
-    public Task<ServiceClientResult<T>> Pay<T>(Func<Task<ServiceClientResult<T>>> ask, Func<T, int?> coinsLeft)
-        where T : class => Change(ask, answer =>
+    public async Task<ServiceClientResult<T>> Pay<T>(Func<Task<ServiceClientResult<T>>> ask, Func<T, int?> coinsLeft)
+        where T : class
+    {
+        await AwaitCoins();
+        return await Change(ask, answer =>
         {
             if (answer.ResponseValue is { } paid && coinsLeft(paid) is { } coins)
                 UpdateCoinBalance(coins);
         });
+    }
+
+    /// <summary>Those with which the player begins may still be on their way.</summary>
+    private Task AwaitCoins()
+    {
+        var known = HasFetchedInventorySinceColdLaunch.WhenNotAwaited();
+        if (!known.IsCompleted)
+            GameEventBus.Instance.Dispatch(new ChangeUnderWayEvent(known));
+        return known;
+    }
 
     /// <param name="quantity">The seconds that the player has won.</param>
     public void HandleTimedPowerupReward(string id, int quantity) => AddGranted(id, (uint)quantity);

@@ -34,6 +34,7 @@ public sealed partial class EconomyManager
         }
         if (package.IsIap)
             return await PurchaseForMoney(package);
+        await AwaitCoins();
         var answer = await Change(
             () =>
                 _service.CreateCoinTransaction(

@@ -76,6 +76,9 @@ public sealed partial class EconomyManager
 
     public int CoinBalance => Model.CoinBalance;
 
+    /// <summary>Whether the player has so many coins. Before that is told he may try, and his purchase waits for it.</summary>
+    public bool CanPay(int cost) => CoinBalance >= cost || HasFetchedInventorySinceColdLaunch.IsAwaited;
+
     public IReadOnlyDictionary<string, PackageModel> PackageMap => Model.PackageMap;
 
     public IReadOnlyDictionary<string, CoinProductModel> CoinProductMap => Model.ProductMap;

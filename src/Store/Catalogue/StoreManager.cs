@@ -121,7 +121,7 @@ public sealed partial class StoreManager
     private void Update()
     {
         StorePackages = [.. _economy.PackageMap.Values.Where(CanBeSold)];
-        AreCoinPacksKnown.Value = AreCoinPacksKnown.Value || GetMiniStorePackages().Count > 0;
+        AreCoinPacksKnown.Value |= GetMiniStorePackages().Count > 0;
         GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
     }
 

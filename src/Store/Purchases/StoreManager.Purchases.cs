@@ -83,7 +83,7 @@ public sealed partial class StoreManager
     /// <summary>Whether the player has coins enough. If not, he is told where there are some.</summary>
     public bool CheckCoinWallet(PackageModel package, string context, Action? goToCoins)
     {
-        if (_economy.CoinBalance >= package.CoinCost)
+        if (_economy.CanPay(package.CoinCost))
             return true;
         StoreTaxonomy.TrackStoreOutOfCoins(context, package.PackageIdentifier);
         if (_economy.IsReadyForIAP())
@@ -127,7 +127,7 @@ public sealed partial class StoreManager
 
     /// <summary>The player has spent them on another device meanwhile.</summary>
     private bool IsShortOfCoins(PackageModel package, Result<PurchasePackageResponse, PurchasePackageError> purchase) =>
-        !package.IsIap && purchase.Verdict == Verdict.Refused && _economy.CoinBalance < package.CoinCost;
+        !package.IsIap && purchase.Verdict == Verdict.Refused && !_economy.CanPay(package.CoinCost);
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)
     {

@@ -45,7 +45,7 @@ public sealed partial class StoreUIManager
     {
         if (!CanPay(package.CoinCost, context))
             await (OpenMiniStore?.Dialog).UntilClosed();
-        if (_economy.CoinBalance < package.CoinCost)
+        if (!_economy.CanPay(package.CoinCost))
             return;
         var purchase = await _economy.PurchasePackage(package);
         if (purchase.Verdict != Verdict.Refused || CanPay(package.CoinCost, context))

@@ -113,7 +113,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     /// <param name="context">What he wanted to do.</param>
     public bool CanPay(int cost, string context, bool shouldShowFullStoreButton = true)
     {
-        if (_economy.CoinBalance >= cost)
+        if (_economy.CanPay(cost))
             return true;
         ShowMiniStore(context, "out_of_coins", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton);
         return false;

@@ -31,6 +31,24 @@ public sealed class EconomyViewModelTest
         Assert.Equal(shown, app.Stage.Text("Coins"));
     }
 
+    [Theory]
+    [InlineData("board/Coins", "Count")]
+    [InlineData("board/WalletButton", "Coins")]
+    public void Nobody_reads_that_he_has_none_before_that_is_told(string template, string label)
+    {
+        using var app = new TestApp(static table => table.AddAllBelowFeatures());
+        var answer = new TaskCompletionSource();
+        app.Answers.Held = request =>
+            request.RequestId is "get_inventory_items" or "get_games" ? answer.Task : Task.CompletedTask;
+        app.Get<EconomyManager>();
+        app.Play();
+        app.Stage.Show(template);
+        app.Stage.Frame();
+        Assert.Equal("", app.Stage.Text(label));
+        answer.SetResult();
+        app.Until(() => app.Stage.Text(label) == "100");
+    }
+
     private static void Grant(TestApp app, uint coins)
     {
         // The back end knows nothing of them, and would say so.

@@ -72,7 +72,7 @@ public sealed class DesperateBuyDialogViewModel
 
     public void OnAcceptPress()
     {
-        if (ModelRoot.EconomyManager.CoinBalance < CoinCost)
+        if (!ModelRoot.EconomyManager.CanPay(CoinCost))
         {
             ModelRoot.PowerupManager.ShowWhereCoinsComeFrom("desperate_buy");
             return;

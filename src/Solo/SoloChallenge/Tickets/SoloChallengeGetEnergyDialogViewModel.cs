@@ -147,7 +147,7 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
 
     private async Task Refill()
     {
-        if (ModelRoot.EconomyManager.CoinBalance < RefillEnergyCost && !await BuyCoins())
+        if (!ModelRoot.EconomyManager.CanPay(RefillEnergyCost) && !await BuyCoins())
             return;
         var (cost, offersScene) = (RefillEnergyCost, ShouldShowWatchToEarn);
         Become(RefillButtonState.Refilling);
@@ -169,7 +169,7 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             shouldShowFullStoreButton: true
         );
         await store.UntilClosed();
-        return this.IsAlive() && ModelRoot.EconomyManager.CoinBalance >= RefillEnergyCost;
+        return this.IsAlive() && ModelRoot.EconomyManager.CanPay(RefillEnergyCost);
     }
 
     private void Become(RefillButtonState state)
