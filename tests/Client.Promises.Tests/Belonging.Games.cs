@@ -109,6 +109,17 @@ internal sealed partial record Belonging
             ) ?? 0
     );
 
+    /// <summary>Also one that begins with his next tap.</summary>
+    public static readonly Belonging MetersForFilms = new(
+        "word meters for films",
+        static root =>
+            root.WordStrengthManager.TimeRemainingSeconds > 0
+            || root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WordStrengthMeter)
+                ? 1
+                : 0,
+        static (call, player) => CountFilms(call, player, WatchToEarnSurfacingPoint.WordStrengthMeter)
+    );
+
     /// <summary>One more when the last one is made.</summary>
     public static readonly Belonging MovesMore = new(
         "moves more",

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Game;
 
@@ -19,6 +20,9 @@ internal sealed record Deed(
 
     /// <summary>Whom beyond this machine it needs.</summary>
     public Door? Door { get; init; }
+
+    /// <summary>What the back end has instead of the game's own.</summary>
+    public BackendContent? Content { get; init; }
 
     /// <summary>After so long its day, week, event or season is over.</summary>
     public TimeSpan Life { get; init; } = TimeSpan.FromDays(1);
@@ -64,5 +68,5 @@ internal sealed record Deed(
     public bool IsDone(TestGame game, List<long> before) =>
         Count(game).Zip(before, static (now, then) => now - then).SequenceEqual(Brings.Select(static one => one.Count));
 
-    public TestGame MakeGame() => new(Door is { } door ? new Outside(door) : null, time: Time);
+    public TestGame MakeGame() => new(Door is { } door ? new Outside(door) : null, Content, Time);
 }

@@ -63,6 +63,11 @@ internal static class HelperDeeds
         {
             Life = TimeSpan.FromHours(2),
         },
+        new("a word meter for a film", WatchFilmForMeter, GameDeeds.EndFilm, (Belonging.MetersForFilms, 1))
+        {
+            Content = TestContent.With(("lxo3_wordstrength2", "cost", "w2e")),
+            Life = TimeSpan.FromHours(2),
+        },
         new("better letters", ReadAboutBoost, Deeds.Tap("Cta"), (Belonging.Boosts, -1), (Belonging.Steps, 1)),
         new("ice", ChooseSquareToFreeze, Deeds.Tap("Freeze"), (Belonging.Freezes, -1), (Belonging.Ice, 1)),
         new("coins for a helper", OpenHelper, Deeds.Tap("Cta"), (Belonging.Coins, -30)),
@@ -137,12 +142,24 @@ internal static class HelperDeeds
         game.Until(() => game.Stage.HasText("then I’ll show you a word"));
     }
 
-    private static void WantMeter(TestGame game)
+    private static void OpenMeter(TestGame game)
     {
         game.BeginFirstGame();
         // The first time is a present.
         Root.RemoteStorageManager.Facade<RemoteStorageModel.WordStrengthMeter>().Model.HasSeenFreeTrial.Value = true;
         Root.WordStrengthUIManager.HandleMeterClicked();
+    }
+
+    private static void WatchFilmForMeter(TestGame game)
+    {
+        OpenMeter(game);
+        game.TapText("Watch");
+        game.Until(() => game.Stage.HasText("then the word meter is yours"));
+    }
+
+    private static void WantMeter(TestGame game)
+    {
+        OpenMeter(game);
         game.Tap("ForCoins");
         game.Until(() => game.Stage.CanTap("Buy"));
     }

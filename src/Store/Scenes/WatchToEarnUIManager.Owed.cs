@@ -5,11 +5,17 @@ namespace Lexaloo.Store;
 // At some places the player asks for what a scene gives after he has seen it. Until he has got it he needs no other scene.
 public sealed partial class WatchToEarnUIManager
 {
+    /// <summary>There the device gives it, whether or not the back end has heard of the scene.</summary>
+    private static readonly WatchToEarnSurfacingPoint[] GivingPoints =
+    [
+        WatchToEarnSurfacingPoint.WatchToEarnPowerups,
+        WatchToEarnSurfacingPoint.WordStrengthMeter,
+    ];
+
     private static readonly WatchToEarnSurfacingPoint[] AskingPoints =
     [
         WatchToEarnSurfacingPoint.SoloChallengeDesperateBuy,
-        WatchToEarnSurfacingPoint.WatchToEarnPowerups,
-        WatchToEarnSurfacingPoint.WordStrengthMeter,
+        .. GivingPoints,
     ];
 
     /// <summary>Whether a scene that was seen at the place in the last day has given nothing yet.</summary>

@@ -114,7 +114,7 @@ public sealed partial class WatchToEarnUIManager
             return true;
         var grant = _service.GrantOptimisticRewardedAdRewards(impressionId, point);
         _granting = impressionId;
-        await Task.WhenAny(grant, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
+        await Task.WhenAny(grant, TaskUtil.Delay(Patience));
         _granting = null;
         if (grant.IsCompletedSuccessfully && (await grant).IsSuccessful)
         {

@@ -90,7 +90,11 @@ public sealed partial class WatchToEarnUIManager
         {
             if (await Watch(point) is not { } impressionId)
                 return false;
-            await Grant(impressionId, point);
+            var grant = Grant(impressionId, point);
+            if (GivingPoints.Contains(point))
+                grant.DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+            else
+                await grant.WrapWithLoadingPage(_dialogs);
         }
         if (shouldShowRewardDialog)
             await ClaimRewardAndShowDialog(point);

@@ -15,7 +15,11 @@ public sealed class SceneForMeterTest : IDisposable
 
     private static bool IsOwed => Root.WatchToEarnUIManager.IsOwed(WatchToEarnSurfacingPoint.WordStrengthMeter);
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose()
+    {
+        SlowLine.Steady = null;
+        _game.Dispose();
+    }
 
     [Fact]
     public void Where_the_word_meter_is_for_scenes_it_begins_after_one()
@@ -32,6 +36,18 @@ public sealed class SceneForMeterTest : IDisposable
 
         _game.Until(() => meter.IsActive && !IsOwed);
         Assert.NotEqual(WordStrengthActivationType.W2E, meter.ActivationType);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_scene_on_a_slow_line_has_his_meter_at_once()
+    {
+        OpenMeter();
+        SlowLine.Steady = 1.5;
+        _game.TapText("Watch");
+        _game.Until(() => _game.Stage.HasText("The word meter is yours!"));
+        _game.Tap("AdScreen/Close");
+        _game.Stage.Run(1);
+        Assert.Equal((true, false), (Root.WordStrengthManager.IsActive, _game.Stage.HasText("One moment…")));
     }
 
     [Fact]
