@@ -219,6 +219,7 @@ public sealed partial class PowerupManager : InjectableBase
         Func<bool> use
     )
     {
+        await _economy.AwaitFirstInventory();
         if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
             return PowerupUse.NotNow;
         try

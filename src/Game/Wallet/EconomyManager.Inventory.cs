@@ -101,7 +101,7 @@ public sealed partial class EconomyManager
     public async Task<ServiceClientResult<T>> Pay<T>(Func<Task<ServiceClientResult<T>>> ask, Func<T, int?> coinsLeft)
         where T : class
     {
-        await AwaitCoins();
+        await AwaitFirstInventory();
         return await Change(ask, answer =>
         {
             if (answer.ResponseValue is { } paid && coinsLeft(paid) is { } coins)
@@ -109,8 +109,8 @@ public sealed partial class EconomyManager
         });
     }
 
-    /// <summary>Those with which the player begins may still be on their way.</summary>
-    private Task AwaitCoins()
+    /// <summary>What the player has may not be told yet. Whoever uses or buys something waits for that.</summary>
+    public Task AwaitFirstInventory()
     {
         var known = HasFetchedInventorySinceColdLaunch.WhenNotAwaited();
         if (!known.IsCompleted)

@@ -34,7 +34,7 @@ public sealed partial class EconomyManager
         }
         if (package.IsIap)
             return await PurchaseForMoney(package);
-        await AwaitCoins();
+        await AwaitFirstInventory();
         var answer = await Change(
             () =>
                 _service.CreateCoinTransaction(

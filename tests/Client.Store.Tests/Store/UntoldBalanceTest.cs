@@ -3,33 +3,56 @@ using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 
+/// <summary>Somebody has just logged in, and what he has is still on its way.</summary>
 public sealed class UntoldBalanceTest : IDisposable
 {
     private readonly TestGame _game = new();
+    private bool _isTold;
+
+    private static EconomyManager Economy => ModelRoot.Instance!.EconomyManager;
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_logs_in_may_buy_before_he_is_told_what_he_has()
+    public void He_may_buy_what_he_can_pay()
     {
-        var isTold = false;
-        _game.CutsLine = static () => true;
-        _game.FirstCut = address =>
-            !isTold
-            && (
-                address.Contains("/inventory_items", StringComparison.Ordinal)
-                || address.Contains("/games?", StringComparison.Ordinal)
-            )
-                ? Cut.BeforeRequest
-                : Cut.None;
+        _game.CutsLine = () => !_isTold;
+        _game.FirstCut = CutInventory;
         _game.Open();
         _game.Tap("Guest");
         _game.Tap("StoreHomeTab");
         _game.Tap("BuyWithCoins");
-        Assert.Equal(0, ModelRoot.Instance!.EconomyManager.CoinBalance);
+        Assert.Equal(0, Economy.CoinBalance);
         _game.Tap("PurchaseConfirmation/Screen/Panel/Accept");
         _game.Until(() => _game.Stage.HasText("One moment…"));
-        isTold = true;
+        _isTold = true;
         _game.Until(() => _game.Stage.Has("PurchaseSuccess"));
     }
+
+    [Fact]
+    public void He_pays_for_no_helper_that_he_has()
+    {
+        _game.BeginFirstGame();
+        _game.Until(static () => Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId) == 3);
+        _game.NextCut = CutInventory;
+        // As if the line had been slower than he.
+        (Economy.Model.InventoryVersion, Economy.HasFetchedInventorySinceColdLaunch.Value) = (0, false);
+        Economy.Model.InventoryItemMap.Clear();
+        _ = Economy.FetchCurrentUserInventory();
+        _game.Tap("Helpers/WordClue");
+        _game.Tap("Cta");
+        _game.Until(() => _game.Stage.HasText("One moment…"));
+        _isTold = true;
+        _game.Until(static () => Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId) == 2);
+        Assert.Equal(100, Economy.CoinBalance);
+    }
+
+    private Cut CutInventory(string address) =>
+        !_isTold
+        && (
+            address.Contains("/inventory_items", StringComparison.Ordinal)
+            || address.Contains("/games?", StringComparison.Ordinal)
+        )
+            ? Cut.BeforeRequest
+            : Cut.None;
 }

@@ -8,9 +8,9 @@ public abstract class UICollectionBinderBase : UIBinderBase
     private bool _isStale;
     private bool _isMade;
 
-    private protected override bool IsBound => _isMade;
-
     public bool IsCurrentlyBinding { get; private set; }
+
+    private protected override bool IsBound => _isMade;
 
     protected override void OnBind()
     {
