@@ -25,6 +25,21 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_moved_again_on_another_device_while_his_word_is_shown_sees_that_move_and_can_go_on()
+    {
+        _board.PlayDown("REFINDS");
+        _board.Answer();
+        _board.PlayElsewhere();
+        _board.Stage.RunUntil(() => _board.Stage.Has("Tiles7"));
+        _board.Settle();
+        _board.Stage.Tap("Tiles7");
+        _board.UntilIdle();
+        var last = _board.Stage.Text("LastMove");
+        Assert.StartsWith("You played ", last);
+        Assert.DoesNotContain("REFINDS", last);
+    }
+
+    [Fact]
     public void The_menu_offers_what_the_player_can_do_while_it_lies_open()
     {
         _board.PlayDown("REFINDS");

@@ -136,6 +136,8 @@ public class PostMoveAnimationBinder : UIBinderBase
     private IEnumerator Complete(IEnumerator steps)
     {
         yield return WaitFor(steps);
+        // In the same frame the screen may come to the next move.
+        _uiState = GameboardUIState.Inactive;
         GameEventBus.Instance.Dispatch(new GameboardTriggerEvent.PostMoveAnimationComplete());
     }
 
