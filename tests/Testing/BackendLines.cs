@@ -2,6 +2,7 @@ using System.IO.Pipelines;
 using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Lexaloo.Backend;
+using Lexaloo.Common.Tasks;
 using Microsoft.AspNetCore.Connections;
 
 namespace Lexaloo.Tests;
@@ -14,9 +15,12 @@ public sealed class BackendLines(Func<LocalBackend> backend) : TransportFactoryB
 {
     private const string Loss = "The line is cut.";
 
+    // Whoever speaks never waits for the other to listen.
     private static readonly PipeOptions AtOnce = new(
         readerScheduler: PipeScheduler.Inline,
         writerScheduler: PipeScheduler.Inline,
+        pauseWriterThreshold: 0,
+        resumeWriterThreshold: 0,
         useSynchronizationContext: false
     );
 
@@ -57,7 +61,7 @@ public sealed class BackendLines(Func<LocalBackend> backend) : TransportFactoryB
 
         /// <summary>The back end works on it at once, and so not on the game's thread.</summary>
         public override Task<Result> Write(ReadOnlyMemory<byte> bytes) =>
-            Task.Run(async () =>
+            Aside.Run(async () =>
             {
                 try
                 {

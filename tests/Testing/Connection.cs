@@ -1,4 +1,5 @@
 using Brisko.Core.Net;
+using Brisko.Core.Net.Engine;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -10,10 +11,14 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
     private readonly WebClientBase _client = client;
     private readonly SlowLine _line = line;
     private readonly HastyClicks _clicks = new(stage);
+    private readonly List<WebRequestBase> _onNetwork = [];
     private readonly SilentTaps? _taps = SilentTaps.AreErrors ? new(stage) : null;
 
     /// <summary>Whether a request waits for its answer, or an answer for the app's thread to hear of it.</summary>
     public bool IsBusy => _line.IsBusy;
+
+    /// <summary>Whether the network has something that goes this way.</summary>
+    public bool IsOnNetwork => _onNetwork.Exists(static one => one is EngineWebRequest { IsUnderWay: true });
 
     /// <summary>Asked with the address of each request.</summary>
     public Func<string, Cut> NextCut { get; set; } = _ => Cut.None;
@@ -84,10 +89,18 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
             {
                 using var twin = Copy();
                 twin.Headers[Key] += "-twin";
-                await twin.Send();
+                await SendNow(twin);
             }
             _sent = Copy();
-            return await _sent.Send();
+            return await SendNow(_sent);
+        }
+
+        private async Task<WebResult> SendNow(WebRequestBase request)
+        {
+            connection._onNetwork.Add(request);
+            var result = await request.Send();
+            connection._onNetwork.Remove(request);
+            return result;
         }
 
         private WebRequestBase Copy()

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Brisko.Core.Net;
 using Brisko.Core.Util;
+using Brisko.DLC;
 using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Brisko.Singleton;
@@ -10,7 +11,6 @@ using Lexaloo.Backend;
 using Lexaloo.Client;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lightbox;
@@ -119,15 +119,15 @@ public sealed partial class TestGame : IDisposable
     /// <summary>What players got by e-mail.</summary>
     public List<Letter> Letters { get; } = [];
 
-    /// <summary>
-    /// Whether something has arrived that isn't answered or heard yet, or is stored before it is asked, or a computer player
-    /// thinks. How long that takes depends on the machine, so time must stand still.
-    /// </summary>
-    public bool IsBusy =>
-        _line is { IsBusy: true }
-        || Aside.IsBusy
-        || _backend is { IsAtWork: true }
-        || _backend?.Feature<Partners>().AreThinking == true;
+    /// <summary>Whether something has arrived that isn't answered or heard yet, so that time must stand still.</summary>
+    public bool IsBusy => _line is { IsBusy: true } || HasWorkers;
+
+    // Each of the others hands on to a worker what it has done. Without a back end the network may keep silent for ever.
+    private bool HasWorkers =>
+        _backend is { IsDisposed: false } backend
+            && (_connection is { IsOnNetwork: true } || backend.IsAtWork || backend.Feature<Partners>().AreThinking)
+        // Beside other games one of them may wait for those.
+        || _frames is not null && (FetchThread.AreAwake || Workers.AreBusy);
 
     /// <summary>Asked with the address of each request, until the game is opened again.</summary>
     public Func<string, Cut> NextCut
@@ -166,7 +166,11 @@ public sealed partial class TestGame : IDisposable
         // As in a new process.
         TimeUtils.ProcessServerDate(TimeUtils.ClientDateTime());
         TimeUtils.ShouldRevalidateClientServerOffset = true;
-        _stage = new TestStage(Device with { Locale = locale }, Folder) { IsHeld = () => IsBusy || Stage.HasNews };
+        _stage = new TestStage(Device with { Locale = locale }, Folder)
+        {
+            IsHeld = () => IsBusy || Stage.HasNews,
+            HasWorkers = () => HasWorkers,
+        };
         // Beside others it has no time of its own.
         var line = _line = new SlowLine(_frames is null ? null : _stage);
         if (_frames is not null)
@@ -379,8 +383,8 @@ public sealed partial class TestGame : IDisposable
             _passed += TimeSpan.FromSeconds(seconds);
         if (IsBusy)
             return;
-        // As with any clock, what is due comes from another thread, and the game hears of it with this frame.
-        Task.Run(() => frames.Advance(_passed)).GetAwaiter().GetResult();
+        // As with any clock, what is due comes from another thread. Whoever waits for a task may do its work himself.
+        ((IAsyncResult)Task.Run(() => frames.Advance(_passed))).AsyncWaitHandle.WaitOne();
         _passed = TimeSpan.Zero;
     }
 

@@ -159,7 +159,7 @@ public sealed partial class DLCSystemCoordinator
             batch.SetPriorityAndReschedule(priority);
             _queue.AddBatch(batch);
         }
-        var complete = Task.WhenAll(batches.Select(static batch => batch.WhenComplete));
+        var complete = Aside.Run(() => Task.WhenAll(batches.Select(static batch => batch.WhenComplete)));
         if (isAwaited && entries.Length > 0)
         {
             _downloadingStatus.Value = DlcCheckpointStatus.Downloading;
@@ -170,8 +170,7 @@ public sealed partial class DLCSystemCoordinator
             }
             Report(entries);
         }
-        // What is there already is only verified.
-        await (entries.Length > 0 ? complete : Aside.Until(complete));
+        await complete;
         foreach (var batch in batches)
             _queue.RemoveBatch(batch);
     }

@@ -85,14 +85,16 @@ public sealed class ModelFiles(string folder) : IModelStore
 
     private Task<T> Then<T>(Func<T> work)
     {
-        var last = _last;
-        var next = Aside.Run(async () =>
-        {
-            await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            return work();
-        });
+        var next = After(_last);
         _last = next;
-        return next;
+        return Aside.Run(() => next);
+
+        async Task<T> After(Task last)
+        {
+            // Goes on on another thread.
+            await last.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ForceYielding);
+            return work();
+        }
     }
 
     private string PathOf(string key) => Path.Combine(Current, key + ".db");

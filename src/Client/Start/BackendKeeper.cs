@@ -78,9 +78,7 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
         while (!_isDisposed)
         {
             // The game starts meanwhile, or goes on.
-#pragma warning disable RS0030
-            _problem.Value = await Task.Run(() => find(isFirst));
-#pragma warning restore RS0030
+            _problem.Value = await Aside.Run(() => find(isFirst));
             _isFound = _problem.Value == BackendProblem.None;
             if (_isFound)
                 break;

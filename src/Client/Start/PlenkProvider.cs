@@ -55,7 +55,14 @@ internal static class PlenkProvider
             (_, settings) => tunables.ApplyTo(settings with { OverrideAppId = app.AppId })
         );
         kit.AddDecorator<InAppPurchaseSettings>((_, settings) => tunables.ApplyTo(settings));
-        kit.Set(new HubletSettings.Builder { Host = new Uri(place.ServerUrl).Host, Port = place.LinePort }.Build()!);
+        kit.SetFactory(made =>
+            new HubletSettings.Builder
+            {
+                Host = new Uri(place.ServerUrl).Host,
+                Port = place.LinePort,
+                JitterRandom = new Random(made.Get<Random>().Next()),
+            }.Build()!
+        );
         kit.SetFactory(all =>
             new ServicesSettings.Builder
             {

@@ -1,39 +1,36 @@
+using Brisko.Core.Tasks;
+
 namespace Lexaloo.Common.Tasks;
 
-/// <summary>For work that takes so long that no frame may wait for it.</summary>
+/// <summary>
+/// For work that takes so long that no frame may wait for it. However fast it was, who began it in a frame hears of its end
+/// with a later one.
+/// </summary>
 public static class Aside
 {
-    private static int _underWay;
-
-    /// <summary>How long it takes depends on the machine. In tests time stands still meanwhile.</summary>
-    public static bool IsBusy => Volatile.Read(ref _underWay) > 0;
-
     /// <param name="work">May touch nothing that a frame changes.</param>
     public static Task<T> Run<T>(Func<Task<T>> work)
     {
-        var outcome = new TaskCompletionSource<T>();
-        Interlocked.Increment(ref _underWay);
-        Task.Run(async () =>
-        {
-            try
-            {
-                outcome.SetResult(await work());
-            }
-            catch (Exception e)
-            {
-                outcome.SetException(e);
-            }
-            // Whoever waits for it has been told by now.
-            Interlocked.Decrement(ref _underWay);
-        });
+        var (frames, outcome) = (SynchronizationContext.Current, new TaskCompletionSource<T>());
+        Task.Run(work)
+            .ContinueWith(
+                end =>
+                {
+                    if (frames is null)
+                        outcome.SetFromTask(end);
+                    else
+                        frames.Post(_ => outcome.SetFromTask(end), null);
+                },
+                TaskScheduler.Default
+            );
         return outcome.Task;
     }
 
-    /// <summary>For work that others do on a thread of their own.</summary>
-    public static Task Until(Task end) =>
+    /// <inheritdoc cref="Run{T}(Func{Task{T}})"/>
+    public static Task Run(Func<Task> work) =>
         Run(async () =>
         {
-            await end;
+            await work();
             return true;
         });
 

@@ -121,17 +121,20 @@ internal sealed class ContentSystem(SynchronizationContext stage)
     /// <summary>Something is on its way, from wherever it comes.</summary>
     public bool IsLoading => _loads.Values.Any(static load => load.Status == LoadStatus.Running);
 
+    /// <returns>Whether there were any.</returns>
+    public bool RunAnswers()
+    {
+        var hasRun = false;
+        for (; _answers.TryTake(out var answer); hasRun = true)
+            answer();
+        return hasRun;
+    }
+
     /// <summary>Ends all loads that need nothing but files of this machine.</summary>
     public void WaitForFiles()
     {
         while (_loads.Values.FirstOrDefault(static load => load.IsRunningFromFiles) is { } load)
             WaitFor(load);
-    }
-
-    private void RunAnswers()
-    {
-        while (_answers.TryTake(out var answer))
-            answer();
     }
 
     private LoadOperation Fail(object key, Exception error)

@@ -117,6 +117,7 @@ public sealed class Stage : IDisposable
     public void RunFrame()
     {
         MakeCurrent();
+        Context.BeginFrame();
         Time.Advance(_rest);
         if (Keys.HasWork || Pointers.IsBusy)
             Time.LastInput = Time.RealNow;

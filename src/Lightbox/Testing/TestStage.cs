@@ -10,6 +10,8 @@ public sealed class TestStage : IDisposable
 {
     internal const double FrameSeconds = 1 / 60.0;
 
+    private const int ShortestSleep = 100;
+
     private readonly ManualClock _clock = new();
     private readonly List<LogEntry> _errors = [];
     private readonly List<string> _sounds = [];
@@ -51,6 +53,12 @@ public sealed class TestStage : IDisposable
     /// or they would meet what has come meanwhile.
     /// </summary>
     public Func<bool> IsHeld { get; set; } = static () => false;
+
+    /// <summary>
+    /// Whether others work on what they will tell the stage. It waits for them before and after each frame, so that no frame
+    /// depends on how fast they are.
+    /// </summary>
+    public Func<bool> HasWorkers { get; set; } = static () => false;
 
     /// <summary>Something has come from outside, and whoever waited for it goes on with the next frame.</summary>
     public bool HasNews => Stage.Context.HasNews;
@@ -304,30 +312,61 @@ public sealed class TestStage : IDisposable
     /// </summary>
     public void StandStill()
     {
-        _news.Wait(millisecondsTimeout: 1);
-        _news.Reset();
+        AwaitWorkers();
+        if (!IsHeld())
+            AwaitNews();
         Pass(0);
     }
 
     private void AwaitOthers()
     {
-        for (var patience = new Patience(); IsHeld(); )
+        AwaitWorkers();
+        for (var patience = new Patience(); IsHeld(); StandStill())
+            ThrowIfOver(patience);
+    }
+
+    private void AwaitWorkers()
+    {
+        var pause = new SpinWait();
+        for (var patience = new Patience(); HasWorkers(); ThrowIfOver(patience))
         {
-            if (patience.IsOver())
-                throw Problem("What time stands still for doesn't come to its end.");
-            StandStill();
+            // Most take less time than it would to fall asleep, and whoever has told something ends at once.
+            if (pause.Count < ShortestSleep)
+                pause.SpinOnce(sleep1Threshold: -1);
+            else if (AwaitNews())
+                pause.Reset();
         }
+    }
+
+    /// <returns>False when a moment has passed without any.</returns>
+    private bool AwaitNews()
+    {
+        var hasCome = _news.Wait(millisecondsTimeout: 1);
+        _news.Reset();
+        return hasCome;
+    }
+
+    private void ThrowIfOver(Patience patience)
+    {
+        if (patience.IsOver())
+            throw Problem("What time stands still for doesn't come to its end.");
     }
 
     private void Touch() => Pass(FrameSeconds);
 
     private void Pass(double seconds)
     {
+        AwaitWorkers();
         _clock.Advance(seconds);
         Passing?.Invoke(seconds);
+        AwaitWorkers();
         Stage.RunFrame();
-        // How fast this machine reads files must not matter.
-        Stage.Content.WaitForFiles();
+        do
+        {
+            // How fast this machine reads files must not matter.
+            Stage.Content.WaitForFiles();
+            AwaitWorkers();
+        } while (Stage.Content.RunAnswers());
         Passed?.Invoke();
     }
 

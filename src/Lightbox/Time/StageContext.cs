@@ -2,7 +2,7 @@ namespace Lightbox;
 
 /// <summary>
 /// Brings awaiters back to the stage's thread. It stays current there, so a task that completes on that thread
-/// continues its awaiters at once; work from other threads runs in order with the next frame.
+/// continues its awaiters at once; work from other threads runs in order with the next frame that begins.
 /// </summary>
 internal sealed class StageContext : SynchronizationContext
 {
@@ -10,8 +10,8 @@ internal sealed class StageContext : SynchronizationContext
     private readonly Thread _thread = Thread.CurrentThread;
     private Queue<(SendOrPostCallback Work, object? State)> _posted = [];
     private Queue<(SendOrPostCallback Work, object? State)> _running = [];
+    private readonly Queue<(SendOrPostCallback Work, object? State)> _news = [];
     private bool _hasEnded;
-    private bool _hasNews;
 
     /// <summary>Raised on any thread when there is work, so that a loop that waits for events wakes up.</summary>
     public event Action? Posted;
@@ -21,17 +21,17 @@ internal sealed class StageContext : SynchronizationContext
         get
         {
             lock (_lock)
-                return _posted.Count > 0;
+                return _posted.Count + _news.Count > 0;
         }
     }
 
-    /// <summary>Some of the work comes from another thread. The rest was put off by a frame.</summary>
+    /// <summary>Work has come from another thread.</summary>
     public bool HasNews
     {
         get
         {
             lock (_lock)
-                return _hasNews;
+                return _news.Count > 0;
         }
     }
 
@@ -43,8 +43,7 @@ internal sealed class StageContext : SynchronizationContext
         {
             if (_hasEnded)
                 return;
-            _posted.Enqueue((work, state));
-            _hasNews |= Thread.CurrentThread != _thread;
+            (Thread.CurrentThread == _thread ? _posted : _news).Enqueue((work, state));
         }
         Posted?.Invoke();
     }
@@ -63,13 +62,22 @@ internal sealed class StageContext : SynchronizationContext
         {
             _hasEnded = true;
             _posted.Clear();
+            _news.Clear();
         }
+    }
+
+    /// <summary>What other threads post from here on waits for the next frame, however fast they are.</summary>
+    public void BeginFrame()
+    {
+        lock (_lock)
+            while (_news.TryDequeue(out var next))
+                _posted.Enqueue(next);
     }
 
     public void RunPosted()
     {
         lock (_lock)
-            (_posted, _running, _hasNews) = (_running, _posted, false);
+            (_posted, _running) = (_running, _posted);
         while (_running.TryDequeue(out var next))
         {
             try

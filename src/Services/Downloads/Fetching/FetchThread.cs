@@ -3,6 +3,8 @@ namespace Brisko.DLC;
 /// <summary>Once woken, fetches what a queue hands out until that is empty.</summary>
 public class FetchThread
 {
+    private static int _awake;
+
     private readonly byte[] _buffer = new byte[256 << 10];
     private readonly Lock _stateLock = new();
     private int _contentionTimeoutInMilliseconds = 1;
@@ -14,6 +16,9 @@ public class FetchThread
         Config = config;
         Name = name;
     }
+
+    /// <summary>Whether any of this process has work.</summary>
+    public static bool AreAwake => Volatile.Read(ref _awake) > 0;
 
     public DlcFrameworkConfig Config { get; }
 
@@ -39,6 +44,7 @@ public class FetchThread
             if (isAwake)
                 return;
             ThreadExitEvent.Reset();
+            Interlocked.Increment(ref _awake);
         }
         // Not from the pool, whose threads others wait for: this one mostly waits itself.
         new Thread(() => WorkThread(workQueue)) { IsBackground = true, Name = Name }.Start();
@@ -143,6 +149,7 @@ public class FetchThread
         CurrentWorkItem = null;
         ThreadState = ThreadState.Stopped;
         ThreadExitEvent.Set();
+        Interlocked.Decrement(ref _awake);
     }
 
     private void Work(WorkQueueItem item)

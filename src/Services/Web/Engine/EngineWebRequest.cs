@@ -29,6 +29,9 @@ public sealed partial class EngineWebRequest(
     /// <summary>Tells of each error of the network, also of those that a repetition makes good.</summary>
     public event EventHandler<InternalWebErrorEventArgs>? OnInternalWebError;
 
+    /// <summary>Whether the network has it. Its end is told with the dispatcher's next beat.</summary>
+    public bool IsUnderWay => _attempt is { Outcome: null };
+
     private bool IsTimedOut => TimeoutTimeSpan > TimeSpan.Zero && AgeTimeSpan >= TimeoutTimeSpan;
 
     public override Task<WebResult> Send()
