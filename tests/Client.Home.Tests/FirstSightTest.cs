@@ -17,6 +17,7 @@ public sealed partial class FirstSightTest : IDisposable
     [Fact]
     public void A_new_player_sees_no_wheel_no_letter_for_a_picture_and_never_that_he_has_no_coins()
     {
+        SlowLine.Seed = null;
         _game.Open();
         _game.Until(() => _game.Stage.CanTap("Guest"));
         var flashes = new HashSet<string>();
