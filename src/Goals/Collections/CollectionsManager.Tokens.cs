@@ -84,16 +84,19 @@ public sealed partial class CollectionsManager
     )
     {
         var player = _player;
-        var answer = await _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection));
+        var answer = await _economy.Change(
+            () => _service.ExchangeTokens(collection.Id, reward, GetCoinBalance(collection)),
+            answer =>
+            {
+                if (answer is { IsSuccessful: true, ResponseValue: { } prize })
+                    ShowExchange(collection, prize);
+            }
+        );
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
-        // Which tiles it brings is asked for as they show: a style that is whole now would be taken for an old one.
         if (!answer.IsSuccessful)
             // An empty purse says that it came to pass.
             await _economy.FetchCurrentUserInventory();
-        // The inventory may have told of it already.
-        else if (collection.Token is { } token)
-            _economy.TakeUsed(token, GetCoinBalance(collection));
         return player == _player ? answer : null;
     }
 
@@ -104,6 +107,17 @@ public sealed partial class CollectionsManager
         if (!answer.IsSuccessful)
             Log<CollectionsManager>.Warn("ExpireTokens {0}", answer.ErrorInfo);
         await _economy.FetchCurrentUserInventory();
+    }
+
+    /// <summary>The inventory may be long in coming.</summary>
+    private void ShowExchange(CollectionModel collection, LeaderboardRewardResponse prize)
+    {
+        if (collection.Token is { } token)
+            _economy.TakeUsed(token, GetCoinBalance(collection));
+        // Which tiles it brings is asked for as they show: a style that is whole now would be taken for an old one.
+        foreach (var line in prize.Products)
+            if (line.ProductIdentifier is { } product && !EconomyManager.IsProductCustomTile(product))
+                _economy.AddGranted(product, (uint)line.Quantity);
     }
 
     private IEnumerable<CollectionItemModel> ItemsOf(string collectionId) =>
