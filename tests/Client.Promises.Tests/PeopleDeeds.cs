@@ -15,7 +15,7 @@ internal static class PeopleDeeds
     [
         new("a declined game", OpenInvitation, Deeds.Tap("StartOfGame/Screen/Decline"), (Belonging.EndedGames, 1)),
         new("a rematch", Resign, Deeds.Tap("Rematch"), (Belonging.Games, 1)),
-        new("a reminder", AwaitMove, Deeds.Tap("Nudge"), (Belonging.Nudges, 1)),
+        new("a reminder", AwaitMove, Remind, (Belonging.Nudges, 1)),
         new("a hidden game", EditOldGames, Delete, (Belonging.HiddenGames, 1)),
         new("a message", WriteMessage, Deeds.Tap("Send"), (Belonging.Messages, 1)),
         new("a favourite", SeeFriends, Deeds.Tap("FriendCell_05/Face/Favorite"), (Belonging.Favorites, 1)),
@@ -73,6 +73,13 @@ internal static class PeopleDeeds
         game.Clock.Jump(TimeSpan.FromHours(25));
         game.Open();
         game.Until(() => game.Stage.CanTap("Nudge"));
+    }
+
+    /// <summary>What has come late may have pushed that game out of sight.</summary>
+    private static void Remind(TestGame game)
+    {
+        ScrollTo(game, "Nudge");
+        game.Tap("Nudge");
     }
 
     private static void EditOldGames(TestGame game)

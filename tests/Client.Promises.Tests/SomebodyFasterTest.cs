@@ -76,8 +76,7 @@ public sealed class SomebodyFasterTest
     {
         var deed = Array.Find(Deeds.All, static deed => deed.Name == "a reminder")!;
         using var game = deed.MakeGame();
-        deed.Begin(game);
-        game.Settle();
+        Begin(deed, game);
         var begun = ModelRoot.Instance!.GamesManager.ActiveGames.Single(static game =>
             game.Opponent?.DisplayName == "Ben"
         );
