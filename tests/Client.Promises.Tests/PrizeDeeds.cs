@@ -56,7 +56,7 @@ internal static class PrizeDeeds
         new(
             "what is left in a season",
             ReturnInNextSeason,
-            Deeds.Tap("Bar/Back"),
+            Deeds.Tap("GamesHomeTab"),
             (Belonging.Coins, 10),
             (Belonging.Swaps, 1)
         )
@@ -147,8 +147,8 @@ internal static class PrizeDeeds
         ReachLevels(game);
         game.Close();
         game.Clock.Jump(Seasons.Length);
-        game.Open(link: "?lx_action=navigate&lx_screen=settings");
-        game.Until(() => game.Stage.Has("Bar/Back"));
+        game.Open(link: "?lx_action=navigate&lx_screen=social");
+        game.Until(() => game.Stage.Has("FriendsPanel"));
     }
 
     private static void ReachLevels(TestGame game)
