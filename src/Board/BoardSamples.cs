@@ -375,7 +375,7 @@ internal static class BoardSamples
             game.AddMove(bot.PlayTurn(simulation, game.Users[simulation.UserWhoseTurnItIs].HqxId, random));
         }
         game.LastSeenMoveIndex = game.Moves.Count - 1;
-        root.GameboardManager.ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "sample"));
+        root.GameboardManager.ActivateGame(simulation, new GameboardNavigationRouteParameters(game));
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
     }
 

@@ -337,7 +337,7 @@ internal static partial class GoalSamples
         );
         root.GameboardManager.ActivateGame(
             (await root.GameboardManager.PreloadGame(game!, showErrorDialogs: false))!,
-            new GameboardNavigationRouteParameters(game!, "sample")
+            new GameboardNavigationRouteParameters(game!)
         );
         root.DialogManager.SpawnDialogWithData<PersonalGoalsListGameboardDialogViewModel>();
     }

@@ -136,7 +136,7 @@ internal sealed partial class PlayedBoard : IDisposable
     {
         Manager.Deactivate();
         var simulation = _app.Wait(Manager.PreloadGame(Game, showErrorDialogs: true))!;
-        Manager.ActivateGame(simulation, new GameboardNavigationRouteParameters(Game, "test"));
+        Manager.ActivateGame(simulation, new GameboardNavigationRouteParameters(Game));
         Stage.Frame();
     }
 

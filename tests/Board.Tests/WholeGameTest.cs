@@ -49,7 +49,7 @@ public sealed class WholeGameTest : IDisposable
                 )
         )!;
         var simulation = _app.Wait(_app.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
-        _app.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
+        _app.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game));
         _app.Run(3);
 
         Tap("Swap");

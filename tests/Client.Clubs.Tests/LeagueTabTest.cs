@@ -382,10 +382,7 @@ public sealed class LeagueTabTest : IDisposable
         if (isInStore)
             root.NavigationManager.NavigateTo(
                 NavigationRoute.Store,
-                new BasicNavigationRouteParameters
-                {
-                    BackNavigationParams = root.GameboardManager.GetWayBack("store_screen"),
-                }
+                new BasicNavigationRouteParameters { BackNavigationParams = root.GameboardManager.GetWayBack() }
             );
         _game.Settle();
         Happen(static call => call.Data.Run($"update one_words set start = start - {OneWord.TimeLimit}"));

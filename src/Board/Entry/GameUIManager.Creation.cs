@@ -192,7 +192,7 @@ public sealed partial class GameUIManager
         {
             if (await create() is not { } game)
                 return null;
-            await _coordinator.TriggerEnterGameboard(game, source, showChat: false);
+            await _coordinator.TriggerEnterGameboard(game, showChat: false);
             return game;
         }
         catch (Exception e)

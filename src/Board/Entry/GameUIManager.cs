@@ -101,7 +101,7 @@ public sealed partial class GameUIManager
             return false;
         }
         var isThere = _gameboardManager.ActiveGameId.Value == game.Id;
-        if (!await _coordinator.TriggerEnterGameboard(game, source, showChat))
+        if (!await _coordinator.TriggerEnterGameboard(game, showChat))
             return false;
         // A board that opens shows first what the player hasn't seen.
         if (showChat && isThere)

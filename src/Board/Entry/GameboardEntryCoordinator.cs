@@ -58,7 +58,7 @@ public sealed class GameboardEntryCoordinator(
     }
 
     /// <returns>Whether the player is at the board.</returns>
-    public async Task<bool> TriggerEnterGameboard(GameModel game, string source, bool showChat)
+    public async Task<bool> TriggerEnterGameboard(GameModel game, bool showChat)
     {
         if (State is not (GameboardEntryState.Idle or GameboardEntryState.AwaitingGameCreate))
             return false;
@@ -87,7 +87,7 @@ public sealed class GameboardEntryCoordinator(
             EndWait();
             return await navigationManager.NavigateToAsync(
                 NavigationRoute.Gameboard,
-                new GameboardNavigationRouteParameters(game, source)
+                new GameboardNavigationRouteParameters(game)
                 {
                     GameSimulation = simulation,
                     BackNavigationParams = mode.FindWayBack(game),

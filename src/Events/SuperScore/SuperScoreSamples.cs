@@ -157,7 +157,7 @@ internal static class SuperScoreSamples
         game.LastSeenMoveIndex = game.Moves.Count - 1;
         var table = (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!;
         prepare?.Invoke(table);
-        root.GameboardManager.ActivateGame(table, new GameboardNavigationRouteParameters(game, "sample"));
+        root.GameboardManager.ActivateGame(table, new GameboardNavigationRouteParameters(game));
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }

@@ -85,13 +85,12 @@ public sealed class GameboardManager
     /// For what opens in the place of the open game: who leaves it comes back, or once the game is over to where its board
     /// leads.
     /// </summary>
-    /// <param name="source">What opens, for what is counted.</param>
-    public BackNavigationParams? GetWayBack(string source) =>
+    public BackNavigationParams? GetWayBack() =>
         GameboardState is not { GameboardNavigationRouteParameters.BackNavigationParams: var other } state ? null
         : state.Simulation.Game is GameModel { IsGameOver: true } && other is { Replace: true } ? other
         : new(
             NavigationRoute.Gameboard,
-            new GameboardNavigationRouteParameters(state.Simulation.Game, source) { BackNavigationParams = other },
+            new GameboardNavigationRouteParameters(state.Simulation.Game) { BackNavigationParams = other },
             Replace: true
         );
 

@@ -5,13 +5,9 @@ using Lexaloo.Simulation.Record;
 namespace Lexaloo.Game;
 
 /// <summary>The game that the board is opened with.</summary>
-public sealed class GameboardNavigationRouteParameters(IGameModel gameModel, string source)
-    : NavigationRouteParametersBase
+public sealed class GameboardNavigationRouteParameters(IGameModel gameModel) : NavigationRouteParametersBase
 {
     public IGameModel GameModel => gameModel;
-
-    /// <summary>Where the player came from, for what is counted.</summary>
-    public string Source => source;
 
     public long? GameId => gameModel.Id;
 

@@ -7,7 +7,7 @@ namespace Lexaloo.Game;
 /// <summary>The way to the board, and to new games.</summary>
 public interface IGameUIManager
 {
-    /// <param name="source">From where, for what is counted.</param>
+    /// <param name="source">From where, for the log.</param>
     void EnterGame(GameModel game, string source);
 
     /// <param name="language">None for what both play, or else what the opponent does.</param>

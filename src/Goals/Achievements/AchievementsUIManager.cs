@@ -191,10 +191,7 @@ public sealed class AchievementsUIManager
             ClickHandler = () =>
                 _navigation.NavigateTo(
                     NavigationRoute.AchievementList,
-                    new AchievementNavigationRouteParameters
-                    {
-                        BackNavigationParams = _gameboard.GetWayBack("achievements"),
-                    }
+                    new AchievementNavigationRouteParameters { BackNavigationParams = _gameboard.GetWayBack() }
                 ),
         }.Show();
     }

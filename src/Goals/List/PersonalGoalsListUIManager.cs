@@ -245,7 +245,7 @@ public sealed partial class PersonalGoalsListUIManager
                 new RewardsPassNavigationRouteParameters
                 {
                     ScrollToGoal = scrollToGoal,
-                    BackNavigationParams = _gameboard.GetWayBack("season_pass"),
+                    BackNavigationParams = _gameboard.GetWayBack(),
                 }
             );
     }

@@ -212,7 +212,7 @@ public sealed partial class RewardsPassUIManager
                 {
                     ShowsPrizes = true,
                     ScrollToLevel = level,
-                    BackNavigationParams = _gameboard.GetWayBack("season_pass"),
+                    BackNavigationParams = _gameboard.GetWayBack(),
                 }
             );
     }

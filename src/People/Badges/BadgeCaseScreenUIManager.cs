@@ -121,7 +121,7 @@ public sealed class BadgeCaseScreenUIManager
             ClickHandler = () =>
                 _navigation.NavigateTo(
                     NavigationRoute.BadgeCase,
-                    new BasicNavigationRouteParameters { BackNavigationParams = _gameboard.GetWayBack("badge_case") }
+                    new BasicNavigationRouteParameters { BackNavigationParams = _gameboard.GetWayBack() }
                 ),
         }.Show();
     }

@@ -181,7 +181,7 @@ internal static class ChatSamples
             now: 0,
             seed: 5
         );
-        await root.GameboardManager.ActivateGame(game, new GameboardNavigationRouteParameters(game, "sample"));
+        await root.GameboardManager.ActivateGame(game, new GameboardNavigationRouteParameters(game));
         if (moves > 0)
             game.AddMove(
                 new MoveData

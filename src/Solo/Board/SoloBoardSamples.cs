@@ -122,7 +122,7 @@ internal static class SoloBoardSamples
         game.LastSeenMoveIndex = game.Moves.Count - 1;
         root.GameboardManager.ActivateGame(
             (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!,
-            new GameboardNavigationRouteParameters(game, "sample")
+            new GameboardNavigationRouteParameters(game)
         );
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));

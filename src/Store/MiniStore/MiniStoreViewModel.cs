@@ -20,10 +20,7 @@ public sealed class MiniStoreViewModel : DialogViewModelBase
         // Who leaves a game for the store comes back to it.
         ModelRoot.NavigationManager.NavigateTo(
             NavigationRoute.Store,
-            new BasicNavigationRouteParameters
-            {
-                BackNavigationParams = ModelRoot.GameboardManager.GetWayBack("store_screen"),
-            }
+            new BasicNavigationRouteParameters { BackNavigationParams = ModelRoot.GameboardManager.GetWayBack() }
         );
         Close();
     }

@@ -20,7 +20,7 @@ public sealed class GameboardStateTest
         _table = Table.Dealt("CATSZZE" + "DOGRULE" + "IN");
         _state = new GameboardState(
             _table.Simulation,
-            new GameboardNavigationRouteParameters(_table.Record, "test"),
+            new GameboardNavigationRouteParameters(_table.Record),
             new KeptMoves(_table.Record),
             haptics: null,
             new Random(1)
@@ -78,7 +78,7 @@ public sealed class GameboardStateTest
         table.Pass();
         var state = new GameboardState(
             table.Simulation,
-            new GameboardNavigationRouteParameters(table.Record, "test"),
+            new GameboardNavigationRouteParameters(table.Record),
             new KeptMoves(table.Record),
             haptics: null,
             new Random(1)

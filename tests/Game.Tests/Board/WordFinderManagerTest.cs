@@ -89,7 +89,7 @@ public sealed class WordFinderManagerTest : IDisposable
     private void Open()
     {
         var simulation = NewGame();
-        _board.ActivateGame(simulation, new GameboardNavigationRouteParameters(simulation.Game, "test"));
+        _board.ActivateGame(simulation, new GameboardNavigationRouteParameters(simulation.Game));
     }
 
     private sealed class Feature : IWordSearchStep

@@ -392,7 +392,7 @@ public sealed class ChatScreenTest : IDisposable
             seed: 5
         );
         var board = _app.Get<GameboardManager>();
-        var activated = board.ActivateGame(game, new GameboardNavigationRouteParameters(game, "test"));
+        var activated = board.ActivateGame(game, new GameboardNavigationRouteParameters(game));
         _app.Until(() => activated.IsCompleted);
         _app.Get<ConversationManager>().SetGuidelinesDialogFlag(!isFirst);
         _app.Get<DialogManager>().SpawnDialogWithData<ChatScreenViewModel>();

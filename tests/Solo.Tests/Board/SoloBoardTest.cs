@@ -381,7 +381,7 @@ public sealed class SoloBoardTest : IDisposable
         foreach (var game in games)
         {
             var simulation = App.Wait(App.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
-            App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
+            App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game));
             UntilState(GameboardUIState.Idle);
             App.Wait(App.Get<TileBoostManager>().UseOrBuy());
             Assert.Equal(game == games[0] ? 3 : 0, CountBoosted());
@@ -608,7 +608,7 @@ public sealed class SoloBoardTest : IDisposable
             App.Until(() => game is { IsLocalPlayersTurn: true, LastMove.Id: > 0 });
             simulation.StepToTurn(-1);
         }
-        App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
+        App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game));
         UntilState(GameboardUIState.Idle);
         if (isSlow)
             return game;

@@ -191,7 +191,7 @@ internal abstract class UnluckyPlayer(int seed, Action<ManagerTable> addMode) : 
     {
         var board = App.Get<GameboardManager>();
         if (Wait(board.PreloadGame(game, showErrorDialogs: true)) is { } simulation)
-            board.ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
+            board.ActivateGame(simulation, new GameboardNavigationRouteParameters(game));
         App.Skip(Step);
     }
 
