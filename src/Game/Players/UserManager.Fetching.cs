@@ -12,12 +12,41 @@ namespace Lexaloo.Game;
 // How players come to be known.
 public sealed partial class UserManager
 {
+    /// <summary>Who has been asked for, until the answer is taken over.</summary>
+    private readonly Dictionary<HqxId, Task> _comingUsers = [];
+
     /// <summary>Puts players into a group, and asks the back end for those of whom nothing new is known.</summary>
     public async Task FetchUsersAndProfilesByHqxIds(UserGroup userGroup, IEnumerable<HqxId> hqxIds)
     {
         HqxId[] ids = [.. hqxIds.Distinct()];
         await WhenCurrentUser;
-        await FetchByHqxIds([.. ids.Where(id => id != CurrentUserId)], userGroup);
+        var player = CurrentUser;
+        var wanted = ids.Where(id => id != CurrentUserId).ToHashSet();
+        var coming = wanted.Where(_comingUsers.ContainsKey).ToArray();
+        var arrival = Task.WhenAll(coming.Select(id => _comingUsers[id]));
+        wanted.ExceptWith(coming);
+        var asking = Ask();
+        if (!asking.IsCompleted)
+            foreach (var id in wanted)
+                _comingUsers[id] = asking;
+        await asking;
+        await arrival;
+        // What somebody else has asked for is known now, and only lacks the group.
+        if (coming.Length > 0 && player == CurrentUser)
+            await FetchUsersAndProfilesByHqxIds(userGroup, coming);
+
+        async Task Ask()
+        {
+            try
+            {
+                await FetchByHqxIds([.. wanted], userGroup);
+            }
+            finally
+            {
+                foreach (var id in wanted)
+                    _comingUsers.Remove(id);
+            }
+        }
     }
 
     /// <summary>Asks how others see the player.</summary>

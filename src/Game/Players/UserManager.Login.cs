@@ -117,6 +117,7 @@ public sealed partial class UserManager : IEventSubscriber<WarmLaunchedEvent>, I
         Model.UsersByHqxId.Clear();
         Model.CachedUserResponses.Clear();
         _usersByPid.Clear();
+        _comingUsers.Clear();
         UpdateReadiness();
     }
 

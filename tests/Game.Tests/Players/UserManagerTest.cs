@@ -199,6 +199,22 @@ public sealed class UserManagerTest : IDisposable
     }
 
     [Fact]
+    public void Two_who_want_the_same_players_at_once_ask_for_them_once()
+    {
+        Start("{}");
+        _app.Until(() => Users.CurrentUserProfile.Value is not null);
+        var asked = _app.Answers.Asked.Count;
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = _ => answer.Task;
+        var opponents = Users.FetchUsersAndProfilesByHqxIds(UserGroup.CurrentOpponents, [Ben, Cleo]);
+        var others = Users.FetchUsersAndProfilesByHqxIds(UserGroup.RecentOpponents, [Cleo, Ben]);
+        answer.SetResult();
+        _app.Until(() => opponents.IsCompleted && others.IsCompleted);
+        Assert.Equal(asked + 1, _app.Answers.Asked.Count);
+        Assert.True(Users.GetUser(Ben)!.IsInGroup(UserGroup.CurrentOpponents | UserGroup.RecentOpponents));
+    }
+
+    [Fact]
     public void Nothing_of_a_player_is_left_for_the_next()
     {
         Start("{}");
