@@ -34,10 +34,14 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
         (_service, _economy) = (service, economy);
         _moments = Own(new Moments(scheduler));
         _fetching = Own(new RepeatedRequest(isOnline, TryFetchEnergy));
+        AreTicketsKnown = Own(new Knowledge(isOnline, () => Model.EnergyModels.Count > 0));
         Own(new DataFlowAction(TellAll, invokeNow: false, _moments));
         outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
         Init(users, economy);
     }
+
+    /// <summary>Whether the back end has said how many there are.</summary>
+    public Knowledge AreTicketsKnown { get; }
 
     /// <summary>Says how tickets of a kind come. Before that none do.</summary>
     public void Configure(EnergyType type, EnergySettings settings)
@@ -117,8 +121,11 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
             Model.EnergyModels[type] = new() { Energy = told.Amount, RegenerationTime = told.EnergyRegenTime };
             Tell(type);
         }
+        AreTicketsKnown.Value |= response?.Energies is not null;
         Save();
     }
+
+    protected override void DeInitializeBeforeModelReset() => AreTicketsKnown.Value = false;
 
     protected override void InitializeAfterHydrate()
     {

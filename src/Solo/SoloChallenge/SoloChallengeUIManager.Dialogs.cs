@@ -139,6 +139,7 @@ public sealed partial class SoloChallengeUIManager
     {
         if (
             !_solo.IsSoloSeriesEnergyEnabled
+            || _energy.AreTicketsKnown.IsAwaited
             || _solo.HasActiveGameForSequence(sequence)
             // The player has asked for some himself.
             || _dialogs.DialogStack.GetDialog<SoloChallengeGetEnergyDialogViewModel>() is not null

@@ -100,6 +100,11 @@ public sealed partial class SoloChallengeUIManager
             return false;
         if (!_solo.IsSoloSeriesEnergyEnabled || _energy.HasEnoughEnergy(Tickets, cost))
             return true;
+        if (_energy.AreTicketsKnown.IsAwaited)
+        {
+            await _energy.AreTicketsKnown.WhenNotAwaited().WrapWithLoadingPage(_dialogs);
+            return await EnsureEnergy(challenge, fromTaxonomy, cost, lowOnTickets);
+        }
         var goesOn = false;
         await OpenSoloSeriesEnergyRefillDialog(
                 challenge,

@@ -16,9 +16,12 @@ public sealed class EnergyWalletViewModel
     public int GetEnergy => Energy.GetEnergy(Tickets);
     public int GetMaxEnergy => Energy.MaxEnergy(Tickets);
 
-    /// <summary>As "4 / 5"; the number alone of more than usual.</summary>
-    public string Count => Energy.IsEnergyOverTheCap(Tickets) ? $"{GetEnergy}" : $"{GetEnergy} / {GetMaxEnergy}";
-    public bool ShowEnergyRefillTimer => EnergyState == EnergyState.Timer;
+    /// <summary>As "4 / 5"; the number alone of more than usual, and none before one is told.</summary>
+    public string Count =>
+        Energy.AreTicketsKnown.IsAwaited ? ""
+        : Energy.IsEnergyOverTheCap(Tickets) ? $"{GetEnergy}"
+        : $"{GetEnergy} / {GetMaxEnergy}";
+    public bool ShowEnergyRefillTimer => EnergyState == EnergyState.Timer && !Energy.AreTicketsKnown.IsAwaited;
 
     /// <summary>In seconds, until the next one comes for nothing.</summary>
     public long GetEnergyCountdownTimer => Energy.GetEnergyCountdown(Tickets) ?? 0;
@@ -36,23 +39,7 @@ public sealed class EnergyWalletViewModel
     private static EnergyManager Energy => ModelRoot.EnergyManager;
 
     /// <summary>Says what tickets are while there are enough, else offers some.</summary>
-    public void OnEnergyWalletClicked()
-    {
-        EnergyTaxonomy.TrackTicketButtonClicked(
-            GetEnergy,
-            TaxonomySource,
-            EnergyState switch
-            {
-                EnergyState.MaxCap => "max_cap",
-                EnergyState.OverTheCap => "over_cap",
-                _ => "under_cap",
-            }
-        );
-        if (Energy.IsEnergyFull(Tickets) || _soloChallenge is null)
-            ShowTooltip(ftue: false);
-        else
-            ModelRoot.SoloChallengeUIManager.OpenSoloSeriesEnergyRefillDialog(_soloChallenge, TaxonomySource, 0);
-    }
+    public void OnEnergyWalletClicked() => ExplainOrOffer().DoNotAwait(Log<EnergyWalletViewModel>.Instance);
 
     public void OnTooltipDismiss(SceneObject hint)
     {
@@ -74,8 +61,30 @@ public sealed class EnergyWalletViewModel
         {
             Events.Add<EnergyUpdatedEvent>(this);
             Events.Add<SoloChallengeEnergyTooltipEvent>(this);
+            Events.Add(NotifyEverything, Energy.AreTicketsKnown);
         }
         NotifyEverything();
+    }
+
+    private async Task ExplainOrOffer()
+    {
+        await Energy.AreTicketsKnown.WhenNotAwaited().WrapWithLoadingPage(ModelRoot.DialogManager);
+        if (!this.IsAlive())
+            return;
+        EnergyTaxonomy.TrackTicketButtonClicked(
+            GetEnergy,
+            TaxonomySource,
+            EnergyState switch
+            {
+                EnergyState.MaxCap => "max_cap",
+                EnergyState.OverTheCap => "over_cap",
+                _ => "under_cap",
+            }
+        );
+        if (Energy.IsEnergyFull(Tickets) || _soloChallenge is null)
+            ShowTooltip(ftue: false);
+        else
+            ModelRoot.SoloChallengeUIManager.OpenSoloSeriesEnergyRefillDialog(_soloChallenge, TaxonomySource, 0);
     }
 
     private void ShowTooltip(bool ftue)
