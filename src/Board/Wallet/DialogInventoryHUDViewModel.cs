@@ -19,8 +19,6 @@ public sealed class DialogInventoryHUDViewModel
 
     public InventoryBarType InventoryBarType { get; private set; }
 
-    public int ClubCoins => ModelRoot.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin);
-
     /// <summary>Those that run for a while have no number, and ice only counts while there are games with it.</summary>
     public IEnumerable<InventoryItemModel> PowerupItems =>
         InventoryBarType switch
@@ -61,10 +59,8 @@ public sealed class DialogInventoryHUDViewModel
 
     public void OnEvent(InventoryUpdatedEvent eventData)
     {
-        if (!eventData.HasChanged)
-            return;
-        NotifyPropertyChanged(nameof(PowerupItems));
-        NotifyPropertyChanged(nameof(ClubCoins));
+        if (eventData.HasChanged)
+            NotifyPropertyChanged(nameof(PowerupItems));
     }
 
     public void OnEvent(CoinBalanceUpdatedEvent eventData)

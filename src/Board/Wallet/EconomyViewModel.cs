@@ -1,14 +1,8 @@
 namespace Lexaloo.Board;
 
-/// <summary>The coins that the player has.</summary>
-public sealed class EconomyViewModel : ViewModelBase, IEventSubscriber<CoinBalanceUpdatedEvent>
+/// <summary>The coins that the player has. A tap may lead to the store.</summary>
+public sealed class EconomyViewModel : CounterViewModel
 {
-    /// <summary>No number before there is one.</summary>
-    public string CoinBalance =>
-        ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch.IsAwaited
-            ? ""
-            : StringFormatUtility.FormatLong(ModelRoot.EconomyManager.CoinBalance);
-
     public void OnWalletClick()
     {
         EconomyTaxonomy.TrackCurrencyHudView();
@@ -19,15 +13,4 @@ public sealed class EconomyViewModel : ViewModelBase, IEventSubscriber<CoinBalan
         if (route != NavigationRoute.Store)
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Store);
     }
-
-    public void OnEvent(CoinBalanceUpdatedEvent eventData) => ShowBalance();
-
-    protected override void HandleModelRootReady()
-    {
-        Events.Add<CoinBalanceUpdatedEvent>(this);
-        Events.Add(ShowBalance, ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch);
-        Initialize();
-    }
-
-    private void ShowBalance() => NotifyPropertyChanged(nameof(CoinBalance));
 }

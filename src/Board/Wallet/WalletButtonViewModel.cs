@@ -3,22 +3,15 @@ using System.Globalization;
 namespace Lexaloo.Board;
 
 /// <summary>The player's coins in few digits. A tap leads to more of them.</summary>
-public sealed class WalletButtonViewModel : ViewModelBase, IEventSubscriber<CoinBalanceUpdatedEvent>
+public sealed class WalletButtonViewModel : CounterViewModel
 {
     private const int Thousand = 1000;
 
     private Sequence? _pulse;
 
-    /// <summary>No number before there is one.</summary>
-    public string CondensedCoinBalance =>
-        ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch.IsAwaited ? ""
-        : ModelRoot.EconomyManager.CoinBalance is >= Thousand and var many
-            ? string.Create(CultureInfo.InvariantCulture, $"{many / Thousand}K")
-        : ModelRoot.EconomyManager.CoinBalance.ToString(CultureInfo.InvariantCulture);
-
-    public void OnEvent(CoinBalanceUpdatedEvent eventData)
+    public override void OnEvent(CoinBalanceUpdatedEvent eventData)
     {
-        ShowBalance();
+        base.OnEvent(eventData);
         _pulse?.Kill(complete: true);
         _pulse = new Sequence().Append(Place.ScaleTo(1.2f, 0.12f)).Append(Place.ScaleTo(1, 0.15f));
     }
@@ -28,12 +21,8 @@ public sealed class WalletButtonViewModel : ViewModelBase, IEventSubscriber<Coin
             .Find<IMiniStore>()
             ?.Show("gameboard", "gb_coin_wallet", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton: true);
 
-    protected override void HandleModelRootReady()
-    {
-        Events.Add<CoinBalanceUpdatedEvent>(this);
-        Events.Add(ShowBalance, ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch);
-        Initialize();
-    }
-
-    private void ShowBalance() => NotifyPropertyChanged(nameof(CondensedCoinBalance));
+    protected override string Write(int count) =>
+        count >= Thousand
+            ? string.Create(CultureInfo.InvariantCulture, $"{count / Thousand}K")
+            : count.ToString(CultureInfo.InvariantCulture);
 }

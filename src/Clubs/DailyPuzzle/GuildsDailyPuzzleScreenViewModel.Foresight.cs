@@ -5,17 +5,12 @@ namespace Lexaloo.Clubs;
 // The helper that rules letters out, and the hints about it.
 public sealed partial class GuildsDailyPuzzleScreenViewModel
 {
-    private const int MostForesightsShown = 99;
-
     public TooltipData InfoHint { get; private set; } = TooltipData.Hide;
 
     public TooltipData ForesightHint { get; private set; } = TooltipData.Hide;
 
     /// <summary>Says why it can't be used.</summary>
     public TooltipData ForesightRefusal { get; private set; } = TooltipData.Hide;
-
-    public string ForesightCount =>
-        Puzzle.ForesightsLeft > MostForesightsShown ? $"{MostForesightsShown}+" : $"{Puzzle.ForesightsLeft}";
 
     public bool CanUseForesight => ForesightState == ForesightButtonState.Enabled && !IsWaiting && _turning is null;
 
@@ -39,32 +34,33 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
             GuildsDailyPuzzleTaxonomy.TrackForesightNotAvailable();
             Point(nameof(ForesightRefusal), () => ForesightRefusal = TooltipData.Show());
         }
-        else if (!CanUseForesight)
-        {
-            return;
-        }
-        else if (Puzzle.ForesightsLeft > 0)
-        {
-            Do(UseForesight);
-        }
         else
         {
-            ModelRoot
-                .StoreUIManager.SpawnInstantBuyDialog(
-                    "lxo3_foresight_instant_buy",
-                    "ForesightInstantBuyDialog",
-                    "clubs_daily_puzzle_instant_buy",
-                    isBought =>
-                    {
-                        if (isBought && this.IsAlive() && CanUseForesight)
-                            Do(UseForesight);
-                    }
-                )
-                .DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
+            UseOrBuyForesight().DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
         }
     }
 
     public void OnForesightHintHidden(SceneObject hint) => GuildsDailyPuzzleTaxonomy.TrackForesightFTUEDismissed();
+
+    private async Task UseOrBuyForesight()
+    {
+        await ModelRoot.EconomyManager.AwaitFirstInventory();
+        if (!this.IsAlive() || !CanUseForesight)
+            return;
+        if (Puzzle.ForesightsLeft > 0)
+            Do(UseForesight);
+        else
+            await ModelRoot.StoreUIManager.SpawnInstantBuyDialog(
+                "lxo3_foresight_instant_buy",
+                "ForesightInstantBuyDialog",
+                "clubs_daily_puzzle_instant_buy",
+                isBought =>
+                {
+                    if (isBought && this.IsAlive() && CanUseForesight)
+                        Do(UseForesight);
+                }
+            );
+    }
 
     private async Task UseForesight()
     {

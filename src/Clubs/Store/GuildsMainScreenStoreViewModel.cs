@@ -20,11 +20,6 @@ public sealed class GuildsMainScreenStoreViewModel
 
     public IReadOnlyList<string> Leagues => Store.Leagues;
 
-    public int ClubCoinBalance => Store.CoinBalance;
-
-    /// <summary>Some of what is sold here are these.</summary>
-    public int CoinBalance => ModelRoot.EconomyManager.CoinBalance;
-
     private static GuildsStoreUIManager Store => ModelRoot.GuildsStoreUIManager;
 
     public void OnInfoPressed()
@@ -43,8 +38,6 @@ public sealed class GuildsMainScreenStoreViewModel
 
     public void OnEvent(InventoryUpdatedEvent eventData)
     {
-        NotifyPropertyChanged(nameof(ClubCoinBalance));
-        NotifyPropertyChanged(nameof(CoinBalance));
         // A prize may have come that still lies over the page.
         if (IsSeen && !ModelRoot.DialogManager.HasDialogs)
             Store.MarkItemsSeen();

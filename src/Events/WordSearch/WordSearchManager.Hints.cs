@@ -28,9 +28,8 @@ public sealed partial class WordSearchManager
     /// <summary>Uses a hint, and buys it if the player has none. The letter comes with the answer, whenever that is.</summary>
     public async Task<Verdict> UseHint()
     {
-        var package = HintRemainingInventory == 0 ? HintPackage : null;
         var answer = await _economy.Pay(
-            () => _service.UseWordSearchHint(HintProduct, package),
+            () => _service.UseWordSearchHint(HintProduct, HintRemainingInventory == 0 ? HintPackage : null),
             static used => used.CoinBalance
         );
         return answer.Verdict;

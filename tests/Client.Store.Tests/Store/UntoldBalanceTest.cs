@@ -34,17 +34,37 @@ public sealed class UntoldBalanceTest : IDisposable
     {
         _game.BeginFirstGame();
         _game.Until(static () => Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId) == 3);
-        _game.NextCut = CutInventory;
-        // As if the line had been slower than he.
-        (Economy.Model.InventoryVersion, Economy.HasFetchedInventorySinceColdLaunch.Value) = (0, false);
-        Economy.Model.InventoryItemMap.Clear();
-        _ = Economy.FetchCurrentUserInventory();
+        BeFasterThanInventory();
         _game.Tap("Helpers/WordClue");
         _game.Tap("Cta");
         _game.Until(() => _game.Stage.HasText("One moment…"));
         _isTold = true;
         _game.Until(static () => Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId) == 2);
         Assert.Equal(100, Economy.CoinBalance);
+    }
+
+    [Fact]
+    public void He_reads_no_number_of_coins_in_the_store_of_his_club()
+    {
+        _game.OpenWithClub("Bees");
+        _game.Until(static () => Economy.CoinBalance == 100);
+        BeFasterThanInventory();
+        _game.Tap("Choices/Store");
+        _game.Until(() => _game.Stage.Has("Wallets/Coins/Balance"));
+        Assert.Equal(("", ""), Shown());
+        _isTold = true;
+        _game.Until(() => Shown() == ("100", "20"));
+
+        (string, string) Shown() =>
+            (_game.Stage.Text("Wallets/Coins/Balance"), _game.Stage.Text("Wallets/Wallet/Balance"));
+    }
+
+    private void BeFasterThanInventory()
+    {
+        _game.NextCut = CutInventory;
+        (Economy.Model.InventoryVersion, Economy.HasFetchedInventorySinceColdLaunch.Value) = (0, false);
+        Economy.Model.InventoryItemMap.Clear();
+        _ = Economy.FetchCurrentUserInventory();
     }
 
     private Cut CutInventory(string address) =>

@@ -52,6 +52,24 @@ public sealed class LegendaryLadderScreenTest : IDisposable
     }
 
     [Fact]
+    public void It_shows_no_number_of_coins_before_that_is_told()
+    {
+        var told = new TaskCompletionSource();
+        _app.Answers.Held = request =>
+            request.RequestId is "get_inventory_items" or "get_games" ? told.Task : Task.CompletedTask;
+        var ladder = _app.Get<LegendaryLadderManager>();
+        _app.Get<LegendaryLadderUIManager>();
+        _app.Clock.Advance(TimeSpan.FromDays(5));
+        _app.Play();
+        _app.Until(() => ladder.IsChallengeActive);
+        _app.Get<DialogManager>().SpawnDialogWithData<LegendaryLadderLadderScreenViewModel>();
+        _app.Run(1);
+        Assert.Equal("", _app.Stage.Text("Wallet/Coins/Count"));
+        told.SetResult();
+        _app.Until(() => _app.Stage.Text("Wallet/Coins/Count") == "100");
+    }
+
+    [Fact]
     public void Each_box_says_what_it_was_won_for()
     {
         var ladder = _app.Get<LegendaryLadderManager>();

@@ -5,7 +5,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
     : DialogViewModelBase,
         IBackButtonHandler,
         IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<LegendaryLadderToggleChooseAbilityFtueEvent>
 {
     private const float WaySeconds = 1;
@@ -19,7 +18,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
     public static string EventNameKey => LegendaryLadderThemeHelper.GetEventNameKey();
     public static string BannerImageKey => LegendaryLadderThemeHelper.LadderHeaderBannerKey;
     public long TimeLeft => Ladder.SecondsLeftForEvent;
-    public int CoinBalance => ModelRoot.EconomyManager.CoinBalance;
     public int NumberOfBots => Ladder.NumberOfBots;
 
     /// <summary>By their levels from 0, the last one first.</summary>
@@ -98,8 +96,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
             LeaveWhenThere().DoNotAwait(Log<LegendaryLadderLadderScreenViewModel>.Instance);
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(CoinBalance));
-
     /// <summary>The player goes on with the tour.</summary>
     public void OnEvent(LegendaryLadderToggleChooseAbilityFtueEvent eventData)
     {
@@ -130,7 +126,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<GamesUpdatedEvent>(Update);
-        Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<LegendaryLadderToggleChooseAbilityFtueEvent>(this);
         _isShowingWay = true;
         Tweens.Call(WaySeconds, () => _isShowingWay = false);
