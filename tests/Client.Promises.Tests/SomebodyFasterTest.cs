@@ -113,7 +113,8 @@ public sealed class SomebodyFasterTest
         deed.Begin(game);
         game.Settle();
         var begun = (GameModel)BoardPlay.Board.Simulation.Game;
-        SlowLine.Steady = 1;
+        // Who goes back has left the board before he hears of it.
+        SlowLine.Steady = 2;
         game.Backend.Do(call =>
             call.Feature<GameBook>()
                 .GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, begun.Opponent!.HqxId)
