@@ -1,5 +1,3 @@
-using Brisko.Core.Tasks;
-
 namespace Lexaloo.Common.Tasks;
 
 /// <summary>
