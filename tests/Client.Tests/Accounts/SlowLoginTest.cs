@@ -196,8 +196,7 @@ public sealed class SlowLoginTest : IDisposable
     private void Watch(Func<bool> isOver, Func<bool> isWrong) =>
         _game.Until(() =>
         {
-            if (!_game.IsBusy)
-                Stage.Run(0.1f);
+            Stage.Run(0.1f);
             Assert.False(isWrong(), Stage.Describe());
             return isOver();
         });
