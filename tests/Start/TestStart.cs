@@ -16,6 +16,7 @@ internal static class TestStart
     [ModuleInitializer]
     internal static void Begin()
     {
+        FilesInMemory.Use();
         ProgramStart.Prepare();
         TestProcess.Begin(() => TestContext.Current.Test, LastLines.Add);
     }
