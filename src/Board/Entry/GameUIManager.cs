@@ -120,8 +120,11 @@ public sealed partial class GameUIManager
     public DialogController? OpenEndOfGame(GameSimulation simulation) =>
         ModeOf(simulation.Game.GameType).OpenEndOfGame(simulation);
 
+    /// <summary>A dialog of this part of the app stands over a board, which may be on its way out.</summary>
     public bool ValidateRoute(NavigationRouteModel route) =>
-        route.IsDialogNavigationRoute || route.RouteName == NavigationRoute.Gameboard;
+        route.IsDialogNavigationRoute
+            ? _gameboardManager.GameboardState is not null
+            : route.RouteName == NavigationRoute.Gameboard;
 
     public async Task<bool> NavigateTo(NavigationRouteModel route)
     {

@@ -40,6 +40,7 @@ public sealed class GameboardRootViewModel
             SetRootEnabled(true);
         if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
             return;
+        TakeNoMoreTouches();
         if (eventData.ToNavRoute is { IsDialogNavigationRoute: true, Parameters.BypassDialogShowAnimation: true })
             _hideGameboardOnNextDialogSpawn = true;
         else
@@ -119,9 +120,8 @@ public sealed class GameboardRootViewModel
         SetRootEnabled(true);
         SetForceGameboardOnTop(!state.GameboardNavigationRouteParameters.EnteringFromSogScreen);
         DestroyPreviousGameboardInstance();
+        TakeNoMoreTouches();
         (_previousGameboard, _currentGameboard) = (_currentGameboard?.Object, null);
-        // Its game isn't played any more.
-        _previousGameboard?.Get<Group>()?.SwallowsTouches = true;
         var template = ModelRoot.GameboardManager.GetGameboardTemplateProtoData(state.GameType)?.PrefabPath;
         if (template is null || Content.Load<SceneObject>(template).WaitInPlace()?.Clone(Screens) is not { } screen)
             Log<GameboardRootViewModel>.Error("The instantiation of the new gameboard instance has failed.");
@@ -138,6 +138,9 @@ public sealed class GameboardRootViewModel
         (_previousGameboard, _currentGameboard) = (current.Object, null);
         current.TweenController!.StartHideAnimation();
     }
+
+    /// <summary>While a board goes, its game isn't played any more, and nothing opens over it.</summary>
+    private void TakeNoMoreTouches() => _currentGameboard?.Object.Get<Group>()?.SwallowsTouches = true;
 
     private void DestroyPreviousGameboardInstance()
     {

@@ -96,15 +96,12 @@ public sealed partial class SoloChallengeUIManager
         bool lowOnTickets = false
     )
     {
+        if (LacksTickets() && _energy.AreTicketsKnown.IsAwaited)
+            await _energy.AreTicketsKnown.WhenNotAwaited().WrapWithLoadingPage(_dialogs);
         if (LeavesWhenOver(challenge.ParentSequence))
             return false;
-        if (!_solo.IsSoloSeriesEnergyEnabled || _energy.HasEnoughEnergy(Tickets, cost))
+        if (!LacksTickets())
             return true;
-        if (_energy.AreTicketsKnown.IsAwaited)
-        {
-            await _energy.AreTicketsKnown.WhenNotAwaited().WrapWithLoadingPage(_dialogs);
-            return await EnsureEnergy(challenge, fromTaxonomy, cost, lowOnTickets);
-        }
         var goesOn = false;
         await OpenSoloSeriesEnergyRefillDialog(
                 challenge,
@@ -115,6 +112,8 @@ public sealed partial class SoloChallengeUIManager
             )
             .UntilClosed();
         return goesOn;
+
+        bool LacksTickets() => _solo.IsSoloSeriesEnergyEnabled && !_energy.HasEnoughEnergy(Tickets, cost);
     }
 
     /// <param name="requiredAmountToPlay">0 to fill them up.</param>

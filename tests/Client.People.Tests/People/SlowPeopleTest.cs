@@ -93,6 +93,24 @@ public sealed class SlowPeopleTest : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_the_board_opens_no_talk_over_his_games_and_goes_on_from_there()
+    {
+        Begin(MilestoneFeatureNames.Chat);
+        var ben = _game.NewPlayer("Ben");
+        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
+        _game.Until(static () => BoardPlay.IsIdle);
+        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        _game.Settle();
+
+        Assert.True(_game.Stage.CanTap("Chat/Button"));
+        _game.Stage.Tap("Header/Back");
+        Assert.False(_game.Stage.CanTap("Chat/Button"));
+        _game.UntilHome();
+        _game.TapText("Ben");
+        _game.Until(static () => BoardPlay.IsIdle);
+    }
+
+    [Fact]
     public void On_another_device_nobody_is_asked_whether_he_wants_to_go_on_with_a_talk()
     {
         const string Address = "ann@example.com";
