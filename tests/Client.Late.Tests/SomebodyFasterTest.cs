@@ -54,11 +54,8 @@ public sealed class SomebodyFasterTest
     public void Whoever_has_joined_a_club_on_another_device_is_shown_that_when_he_wants_one_here(string name)
     {
         var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
-        var isCut = false;
         using var game = deed.MakeGame();
-        game.CutsLine = () => isCut;
-        Begin(deed, game);
-        isCut = true;
+        BeginUntold(deed, game);
         game.JoinElsewhere("Bees");
         deed.Tap(game);
         game.Until(() => game.Stage.Has("ClubWelcome/Title"));
@@ -141,11 +138,8 @@ public sealed class SomebodyFasterTest
     public void Whom_no_news_of_his_removal_has_reached_hears_of_it_as_he_does_something_in_the_club(string name)
     {
         var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
-        var isCut = false;
         using var game = deed.MakeGame();
-        game.CutsLine = () => isCut;
-        Begin(deed, game);
-        isCut = true;
+        BeginUntold(deed, game);
         var player = ModelRoot.Instance!.LoginManager.HqxId;
         game.Backend.Do(call => BackendClubs.Leave(call, BackendClubs.FindOf(call, player)!, player, isRemoved: true))
             .Finish();
@@ -165,6 +159,15 @@ public sealed class SomebodyFasterTest
         deed.Begin(game);
         game.Stage.Run(8);
         game.Settle();
+    }
+
+    /// <summary>From then on no news reaches him.</summary>
+    private static void BeginUntold(Deed deed, TestGame game)
+    {
+        var isUntold = false;
+        game.CutsLine = () => isUntold;
+        Begin(deed, game);
+        isUntold = true;
     }
 
     /// <summary>Everybody else leaves, and clubs without members close. No client is told.</summary>

@@ -30,12 +30,7 @@ public sealed class LegendaryLadderScreenTest : IDisposable
     [Fact]
     public void The_score_for_the_top_leads_there()
     {
-        var ladder = _app.Get<LegendaryLadderManager>();
-        _app.Get<LegendaryLadderUIManager>();
-        _app.Clock.Advance(TimeSpan.FromDays(5));
-        _app.Play();
-        _app.Until(() => ladder.IsChallengeActive);
-        _app.Get<DialogManager>().SpawnDialogWithData<LegendaryLadderLadderScreenViewModel>();
+        var ladder = Open();
         _app.Run(2);
         _app.Stage.Tap(text: "Got it");
         _app.Run(2);
@@ -57,12 +52,7 @@ public sealed class LegendaryLadderScreenTest : IDisposable
         var told = new TaskCompletionSource();
         _app.Answers.Held = request =>
             request.RequestId is "get_inventory_items" or "get_games" ? told.Task : Task.CompletedTask;
-        var ladder = _app.Get<LegendaryLadderManager>();
-        _app.Get<LegendaryLadderUIManager>();
-        _app.Clock.Advance(TimeSpan.FromDays(5));
-        _app.Play();
-        _app.Until(() => ladder.IsChallengeActive);
-        _app.Get<DialogManager>().SpawnDialogWithData<LegendaryLadderLadderScreenViewModel>();
+        Open();
         _app.Run(1);
         Assert.Equal("", _app.Stage.Text("Wallet/Coins/Count"));
         told.SetResult();
@@ -155,5 +145,16 @@ public sealed class LegendaryLadderScreenTest : IDisposable
 
         Task<GameModel?> Play() =>
             _app.Get<LegendaryLadderUIManager>().Play(LegendaryLadderCreateGameSource.YourTurnAutoStart);
+    }
+
+    private LegendaryLadderManager Open()
+    {
+        var ladder = _app.Get<LegendaryLadderManager>();
+        _app.Get<LegendaryLadderUIManager>();
+        _app.Clock.Advance(TimeSpan.FromDays(5));
+        _app.Play();
+        _app.Until(() => ladder.IsChallengeActive);
+        _app.Get<DialogManager>().SpawnDialogWithData<LegendaryLadderLadderScreenViewModel>();
+        return ladder;
     }
 }
