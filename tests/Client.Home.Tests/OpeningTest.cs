@@ -159,6 +159,18 @@ public sealed class OpeningTest : IDisposable
         _game.Until(static () => Top?.Object.Get<NuxStartGameDialogViewModel>() is not null);
     }
 
+    [Fact]
+    public void Whoever_comes_back_to_his_games_learns_what_is_new_though_the_game_had_nothing_to_open_with()
+    {
+        var isAsked = HoldUp("/networkaccount/blocked_list");
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(isAsked);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        LookAtFriends(isAsked);
+        _game.Until(() => _game.Stage.HasText("The reading room is open"));
+    }
+
     /// <summary>Has requests to that address take long.</summary>
     /// <returns>Whether one is on its way.</returns>
     private Func<bool> HoldUp(string end)

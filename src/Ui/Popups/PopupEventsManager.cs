@@ -107,7 +107,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         if (_login.IsInLogoutFlow.Value)
             return;
         var (turn, screen) = (++_lastTrigger, Screen);
-        List<Task<bool>> late;
+        List<Task<bool>>? late = [];
         try
         {
             await _readyToHandleTriggers.WhenValueIsTrueAsync();
@@ -115,18 +115,18 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         }
         finally
         {
-            GameEventBus.Instance.Dispatch(new HandledPopupTriggerEvent(trigger));
+            GameEventBus.Instance.Dispatch(new HandledPopupTriggerEvent(trigger, HasShown: late is null));
         }
         // On a slow line what has waited for the player would else wait until he comes back.
-        while (await IsAnyDue(late) && !IsOver())
+        while (late is not null && await IsAnyDue(late) && !IsOver())
             late = await ShowFirst(trigger, place, IsOver);
 
         // Another moment has come meanwhile, and has its own popup, or the player has gone elsewhere.
         bool IsOver() => turn != _lastTrigger || (screen ??= Screen) != Screen;
     }
 
-    /// <returns>Those that may still say that they are due, as long as none has shown.</returns>
-    private async Task<List<Task<bool>>> ShowFirst(string trigger, DialogBase? place, Func<bool> isOver)
+    /// <returns>Those that may still say that they are due; null when one shows.</returns>
+    private async Task<List<Task<bool>>?> ShowFirst(string trigger, DialogBase? place, Func<bool> isOver)
     {
         var (popup, late) = await FindPopup(trigger);
         while (popup is not null && !isOver() && (MustWait || IsCovered()))
@@ -158,7 +158,10 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             && (place is null || _dialogs.DialogStack.TopDialog.Value == place)
             && popup.Show() is { } shown
         )
+        {
             Remember(trigger, popup, shown);
+            return null;
+        }
         return [];
 
         bool IsCovered() =>

@@ -62,8 +62,13 @@ public sealed class PopupEventsTriggersManager
 
     public void OnEvent(HandledPopupTriggerEvent eventData)
     {
-        if (eventData.TriggerKey == ColdLaunch)
-            EndStart();
+        if (eventData.TriggerKey != ColdLaunch)
+            return;
+        var hasComeBack = _isOpeningDue;
+        EndStart();
+        // What has happened elsewhere isn't left for his next visit because the game has nothing to open with.
+        if (hasComeBack && !eventData.HasShown)
+            TellOfNews();
     }
 
     public void OnEvent(DidNavigateEvent eventData)
