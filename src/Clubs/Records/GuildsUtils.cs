@@ -41,9 +41,12 @@ public static class GuildsUtils
 
     /// <summary>Lets only successes pass.</summary>
     /// <exception cref="GuildErrorException">The back end said no, or nothing.</exception>
+    /// <exception cref="OperationCanceledException">The player has logged out meanwhile.</exception>
     internal static T ValueOrThrow<T>(ServiceClientResult<T> result, [CallerMemberName] string methodName = "")
         where T : GuildsBaseDataResponse
     {
+        if (ServiceClientUtils.IsLoggedOutResult(result))
+            throw new OperationCanceledException($"{methodName}: {result.ErrorInfo}");
         var answer = result.ResponseValue ?? ServiceClientUtils.ReadRefusal<T>(result.Response);
         if (answer is null)
             throw new GuildErrorException(GuildError.Internal, $"{methodName} error occured: {result.ErrorInfo}");

@@ -91,6 +91,8 @@ public sealed class SlowLoginTest : IDisposable
         Assert.Equal((guest, false), (Login.HqxId, Login.IsGuestUser));
         SlowLine.Steady = null;
         _game.NextCut = static _ => Cut.None;
+        // What is still on its way would be lost.
+        _game.AwaitAnswers();
         _game.LogOut();
         _game.LogIn(Ann);
         Assert.Equal(guest, Login.HqxId);
@@ -107,6 +109,20 @@ public sealed class SlowLoginTest : IDisposable
         Watch(() => Stage.CanTap("Sheet/Guest"), () => Stage.CanTap("GamesHomeTab"));
         Assert.False(Login.IsInLogoutFlow.Value);
         _game.Until(() => loggingOut.IsCompleted);
+    }
+
+    [Fact]
+    public void Who_logs_out_before_a_club_has_let_him_in_reads_nothing_of_it_at_the_title()
+    {
+        _game.OpenClubs();
+        _game.AwaitAnswers();
+        SlowLine.Steady = LongWay;
+        Stage.Tap("ClubCard_01/Join");
+        Stage.Run(1);
+        var loggingOut = Login.Logout();
+        _game.Until(() => loggingOut.IsCompleted);
+        Stage.Run(20);
+        Assert.True(Stage.CanTap("Sheet/Guest"));
     }
 
     [Fact]
