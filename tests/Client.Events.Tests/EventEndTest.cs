@@ -35,8 +35,8 @@ public sealed class EventEndTest : IDisposable
         Begin($"{day} 12:00");
         Game.TapText(card);
         Game.Until(static () => Root.DialogManager.HasDialogs);
-        Game.Settle();
-        // No partner's move is on its way for a day.
+        // No game is asked for, and no partner's move on its way, for a day.
+        Game.AwaitAnswers();
         Game.Until(static () =>
             Root.GamesManager.ActiveGames.All(static game =>
                 game is { IsLocalPlayersTurn: true, HasPendingMove: false }

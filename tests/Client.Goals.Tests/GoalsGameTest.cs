@@ -199,6 +199,7 @@ public sealed class GoalsGameTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
+        _game.CloseGreetings();
         _game.Until(() => Season is not null && Root.HubletHelper.IsConnectedAndLogin.Value);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
         // The way home may take longer, and nobody can be led elsewhere meanwhile.

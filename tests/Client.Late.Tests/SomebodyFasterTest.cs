@@ -153,12 +153,11 @@ public sealed class SomebodyFasterTest
         Assert.False(ModelRoot.Instance!.DialogManager.HasDialogs);
     }
 
-    /// <summary>Until all is answered that was asked on the way there, also on a slow line: it would tell him.</summary>
+    /// <summary>An answer that comes later would tell him.</summary>
     private static void Begin(Deed deed, TestGame game)
     {
         deed.Begin(game);
-        game.Stage.Run(8);
-        game.Settle();
+        game.AwaitAnswers();
     }
 
     /// <summary>From then on no news reaches him.</summary>

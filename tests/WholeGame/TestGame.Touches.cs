@@ -92,6 +92,13 @@ public sealed partial class TestGame
         Stage.Press(key);
     }
 
+    /// <summary>Until all is answered that was asked on the way there, also on a slow line.</summary>
+    public void AwaitAnswers()
+    {
+        Stage.Run(8);
+        Settle();
+    }
+
     /// <summary>Closes what the game opens with, such as the day's gift.</summary>
     public void CloseGreetings()
     {
@@ -103,7 +110,11 @@ public sealed partial class TestGame
             );
             if (ModelRoot.Instance!.DialogManager.HasDialogs)
                 Back();
-            Settle();
+            // What takes longer to know whether it is due comes behind the others.
+            if (SlowLine.Seed is null)
+                Settle();
+            else
+                AwaitAnswers();
         } while (ModelRoot.Instance!.DialogManager.HasDialogs);
     }
 

@@ -98,7 +98,11 @@ public sealed class Call
             ? language
             : LocaleCode.EN;
 
-    internal string AskedLanguage => Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString();
+    internal string AskedLanguage
+    {
+        get => field ?? Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString();
+        set;
+    }
 
     /// <summary>What the back end itself says, in the language of who asks.</summary>
     public string Text(string key, params object?[] values) => Options.Content.Texts.Find(AskedLanguage, key, values);

@@ -46,9 +46,12 @@ internal sealed class Settings : IBackendFeature
     /// <summary>An experiment that neither the game nor a feature of the back end has is left out.</summary>
     private static Reply Assign(Call call)
     {
-        var asked = call.Question.Read<AssignmentRequest>().Assignments ?? [];
+        var question = call.Question.Read<AssignmentRequest>();
+        // Some features aren't there in every language, and who has just begun has told his nowhere else.
+        if (question.Attributes?.GetValueOrDefault("request.custom.client_language") is { } language)
+            call.AskedLanguage = language;
         var answers = new List<HqxExvoAssignmentData?>();
-        foreach (var name in asked.Select(one => one?.Experiment).OfType<string>().Distinct())
+        foreach (var name in (question.Assignments ?? []).Select(one => one?.Experiment).OfType<string>().Distinct())
         {
             var (experiment, shown) = Show(call, name);
             if (experiment == ShippedExperiment.None && shown is { Variables.Count: 0, Variant: null })

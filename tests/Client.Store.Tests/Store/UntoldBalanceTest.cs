@@ -47,7 +47,6 @@ public sealed class UntoldBalanceTest : IDisposable
     public void He_reads_no_number_of_coins_in_the_store_of_his_club()
     {
         _game.OpenWithClub("Bees");
-        _game.Until(static () => Economy.CoinBalance == 100);
         BeFasterThanInventory();
         _game.Tap("Choices/Store");
         _game.Until(() => _game.Stage.Has("Wallets/Coins/Balance"));
@@ -61,6 +60,8 @@ public sealed class UntoldBalanceTest : IDisposable
 
     private void BeFasterThanInventory()
     {
+        // One of them may have it with it.
+        _game.AwaitAnswers();
         _game.NextCut = CutInventory;
         (Economy.Model.InventoryVersion, Economy.HasFetchedInventorySinceColdLaunch.Value) = (0, false);
         Economy.Model.InventoryItemMap.Clear();
