@@ -245,6 +245,7 @@ public sealed class SuperScoreGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        _game.Settle();
         Root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
         _game.Tap("SuperScoreStart/Later");
         _game.Until(() => Root.VadevIdeveManager.VadevIdeveGames.Any());

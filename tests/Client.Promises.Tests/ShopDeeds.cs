@@ -82,6 +82,7 @@ internal static class ShopDeeds
             )
             .Finish();
         game.Open();
+        game.Until(() => Root.EnergyManager.GetEnergy(tickets) == left);
         game.TapText("New game");
         game.TapText("Solo ladder");
         game.Tap("Wallet");

@@ -71,6 +71,7 @@ public sealed class LadderDoorsTest : IDisposable
             isLost = true;
             return Cut.BeforeRequest;
         };
+        SlowLine.Steady = 0.05;
         _game.Open();
         _game.Tap("Guest");
         _game.Until(static () => Root.LegendaryLadderManager.IsChallengeActive);
