@@ -158,8 +158,20 @@ public sealed class StartFaultTest : IDisposable
     }
 
     [Fact]
-    public void A_back_end_that_is_found_late_leads_on_without_a_word_of_the_connection()
+    public void Answers_that_take_some_seconds_are_no_missing_connection()
     {
+        SlowLine.Steady = 3.5;
+        _game.Open();
+        UntilTitle();
+    }
+
+    /// <param name="way">How many seconds a request takes to it, and its answer back.</param>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(2)]
+    public void A_back_end_that_is_found_late_leads_on_without_a_word_of_the_connection(double way)
+    {
+        SlowLine.Steady = way;
         var folder = Directory.CreateDirectory(Path.Combine(_game.Folder, "backend")).FullName;
         File.WriteAllText(Path.Combine(folder, "data.sqlite-reading"), "");
         using var finder = new BackendFinder(folder, Process.GetCurrentProcess, new FastClock());
@@ -175,11 +187,7 @@ public sealed class StartFaultTest : IDisposable
                 Content = TestContent.Backend,
             }
         );
-        _game.Until(() =>
-        {
-            Assert.False(_game.Stage.HasText("No connection"));
-            return _game.Stage.HasText("Play as a guest");
-        });
+        UntilTitle();
         _game.Close();
     }
 
@@ -246,6 +254,13 @@ public sealed class StartFaultTest : IDisposable
             });
         }
     }
+
+    private void UntilTitle() =>
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("No connection"));
+            return _game.Stage.HasText("Play as a guest");
+        });
 
     /// <param name="length">What is left of the file; none when it is missing.</param>
     private sealed class DamagedFiles(string damaged, int? length) : IShippedFiles

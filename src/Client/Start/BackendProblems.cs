@@ -17,8 +17,8 @@ internal static class BackendProblems
     private static readonly LocKey PortTaken = LocStartup.Key("BackendPortTaken");
     private static readonly LocKey Stopped = LocStartup.Key("BackendStopped");
 
-    /// <summary>How the loading screen says what keeps the game from its back end, if that is known.</summary>
-    public static StartProblem ToStartProblem(this BackendProblem problem) =>
+    /// <summary>How the loading screen says what keeps the game from its back end. None while that may just take a while.</summary>
+    public static StartProblem? ToStartProblem(this BackendProblem problem) =>
         problem switch
         {
             BackendProblem.Silent => Trouble(Silent),
@@ -27,7 +27,7 @@ internal static class BackendProblems
             BackendProblem.PortTaken => Trouble(PortTaken),
             BackendProblem.FolderClosed => Trouble(FolderClosed) with { Sign = "Storage" },
             BackendProblem.Stopped => Trouble(Stopped),
-            _ => StartProblem.Offline with { CanTryAgain = false },
+            _ => null,
         };
 
     private static StartProblem Trouble(LocKey text) => new(LocStartup.TechnicalDifficultiesTitle, text);

@@ -429,33 +429,29 @@ internal sealed class StartSequence : IDisposable
             return;
         // Who ends the game while it waits has no trouble with its content.
         _downloads!.Crashes.Decrement();
+        var firstCheck = _kit!.Get<NetStatusBase>().WaitForFirstCheck();
         while (!isOnline.IsCompleted)
         {
             var problem = _place.Backend.Problem.Value;
-            SayWhatIsMissing(problem);
+            _screen.Show(problem.ToStartProblem());
+            _screen.UpdateProgress(
+                problem == BackendProblem.GettingReady ? BackendProblems.GettingReady : LocStartup.LoadingContentTier1,
+                _stepsDone / Steps
+            );
             var change = Task.WhenAny(isOnline, _place.Backend.Problem.WhenValueIsAsync(now => now != problem));
-            if (problem == BackendProblem.Starting && !await EndsWithin(LongestSilence, change))
+            var silence = problem switch
+            {
+                // Before the first check nobody knows whether there is a connection to the one that was found.
+                BackendProblem.None => Task.WhenAll(firstCheck, TaskUtil.Delay(Patience)),
+                BackendProblem.Starting => TaskUtil.Delay(LongestSilence),
+                _ => change,
+            };
+            await Task.WhenAny(change, silence);
+            if (!change.IsCompleted)
                 _screen.Show(StartProblem.Offline with { CanTryAgain = false });
             await change;
-            // A back end that has just been found answers in a moment.
-            if (_place.Backend.Problem.Value == BackendProblem.None)
-                await AtMost(Patience, isOnline);
         }
         _downloads.Crashes.Increment();
         _screen.Show(null);
-    }
-
-    private void SayWhatIsMissing(BackendProblem problem)
-    {
-        if (problem is BackendProblem.Starting or BackendProblem.GettingReady)
-        {
-            _screen.Show(null);
-            _screen.UpdateProgress(
-                problem == BackendProblem.Starting ? LocStartup.LoadingContentTier1 : BackendProblems.GettingReady,
-                _stepsDone / Steps
-            );
-        }
-        else
-            _screen.Show(problem.ToStartProblem());
     }
 }
