@@ -17,13 +17,23 @@ internal static partial class AccountPlay
         game.Until(static () => ModelRoot.Instance!.LoginManager.IsLoggedIn.Value);
     }
 
-    /// <summary>Logs out by the settings. With a good line nothing is lost by it, and nobody is asked whether it may be.</summary>
+    /// <summary>
+    /// Logs out by the settings. With a good line nothing is lost by it, and nobody is asked whether it may be. On a slow one
+    /// he stays when he is asked, and tries again.
+    /// </summary>
     public static void LogOut(this TestGame game)
     {
-        var loggingOut = ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
-        game.Until(() => loggingOut.IsCompleted);
+        var loggingOut = Begin();
+        game.Until(() =>
+        {
+            if (SlowLine.Seed is not null && loggingOut is { IsCompletedSuccessfully: true, Result: false })
+                loggingOut = Begin();
+            return loggingOut.IsCompleted;
+        });
         var waiting = ModelRoot.Instance!.Managers.OfType<IWaitingToSend>().Where(static one => one.HasSomethingToSend);
         Assert.True(loggingOut.GetAwaiter().GetResult(), $"Something couldn't be sent: {string.Join(' ', waiting)}");
+
+        static Task<bool> Begin() => ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
     }
 
     extension(TestGame game)

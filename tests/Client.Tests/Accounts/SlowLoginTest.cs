@@ -91,8 +91,6 @@ public sealed class SlowLoginTest : IDisposable
         Assert.Equal((guest, false), (Login.HqxId, Login.IsGuestUser));
         SlowLine.Steady = null;
         _game.NextCut = static _ => Cut.None;
-        // What is still on its way would be lost.
-        _game.AwaitAnswers();
         _game.LogOut();
         _game.LogIn(Ann);
         Assert.Equal(guest, Login.HqxId);
