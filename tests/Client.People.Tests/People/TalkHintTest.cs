@@ -36,11 +36,7 @@ public sealed class TalkHintTest : IDisposable
         _game.TapText("Ben");
         _game.Tap("StartOfGame/Screen/Body/Panel/Footer/Accept");
         AwaitHint();
-        while (!_game.Stage.CanTap("Header/Back"))
-        {
-            _game.Stage.Press(Key.Back);
-            _game.Stage.Run(1);
-        }
+        ReturnToBoard();
         if (hasWritten)
         {
             _game.Tap("Chat/Button");
@@ -50,7 +46,7 @@ public sealed class TalkHintTest : IDisposable
             _game.Stage.Type("Hello!");
             _game.Tap("Send");
             _game.Until(static () => !ModelRoot.Instance!.ConversationManager.HasSomethingToSend);
-            _game.Back();
+            ReturnToBoard();
         }
         _game.Tap("Header/Back");
         _game.UntilHome();
@@ -59,6 +55,16 @@ public sealed class TalkHintTest : IDisposable
         _game.TapText("Ben");
         AwaitHint();
         Assert.Equal(!hasWritten, _game.Stage.HasText("Write to your opponent here."));
+    }
+
+    /// <summary>The first key may only close a hint.</summary>
+    private void ReturnToBoard()
+    {
+        while (!_game.Stage.CanTap("Header/Back"))
+        {
+            _game.Stage.Press(Key.Back);
+            _game.Stage.Run(1);
+        }
     }
 
     private void AwaitHint()
