@@ -203,7 +203,7 @@ public sealed partial class EconomyManager
 
     private async Task GrantInitially(string package)
     {
-        var boosts = (await GrantPackage(package, wish: new(package)))
+        var boosts = (await GrantPackage(package, wish: new(package, IsGift: true)))
             .ResponseValue?.PackageProducts?.Where(static line =>
                 line.ProductIdentifier == StoreTileBoostPowerupProductId
             )

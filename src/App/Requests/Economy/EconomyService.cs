@@ -51,7 +51,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         return Post<GrantPackageResponse>(
             "packages/grant",
             new { data = CryptoUtils.EncryptPayload(grant, Settings.GameType) },
-            with: wish is null ? Quietly : MustArrive(wish)
+            with: wish is null ? Quietly : MustArrive(wish, isQuiet: wish.IsGift)
         );
     }
 
