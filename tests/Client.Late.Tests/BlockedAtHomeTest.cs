@@ -7,9 +7,17 @@ public sealed class BlockedAtHomeTest
     [Fact]
     public void Home_shows_no_game_with_somebody_blocked_from_its_first_frame()
     {
-        var deed = Deeds.All.Single(static deed => deed.Name == "a blocked player");
-        using var game = deed.MakeGame();
-        deed.Begin(game);
+        using var game = new TestGame();
+        PeopleDeeds.BeginWithBen(game);
+        game.Back();
+        game.UntilHome();
+        // From here on nothing changes behind the board.
+        game.AwaitAnswers();
+        game.TapText("Ben");
+        game.Tap("Header/Opponent/Avatar");
+        game.Tap("OpponentProfile/Panel/Safety");
+        game.TapText("Block");
+        game.Until(() => game.Stage.CanTap("StandardDialog/Primary"));
         var games = new List<string>();
         game.Stage.Passed += () =>
             games.AddRange(
@@ -18,7 +26,7 @@ public sealed class BlockedAtHomeTest
                     .Split('\n')
                     .Where(static line => line.Contains("GamesPanel", StringComparison.Ordinal))
             );
-        deed.Tap(game);
+        game.Tap("StandardDialog/Primary");
         game.Until(() => games.Count > 0);
         Assert.DoesNotContain(games, static line => line.Contains("\"Ben\"", StringComparison.Ordinal));
     }

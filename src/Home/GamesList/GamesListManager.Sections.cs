@@ -67,7 +67,7 @@ public sealed partial class GamesListManager
     /// <summary>At a start much becomes known within a frame. The list is put together when somebody asks for it.</summary>
     private void Outdate()
     {
-        _isOutdated = true;
+        IsOutdated = true;
         if (!_isToBeTold)
             TellAfterFrame().DoNotAwait(Log<GamesListManager>.Instance);
     }
@@ -85,7 +85,7 @@ public sealed partial class GamesListManager
     {
         if (!_users.HasCurrentUser.Value)
             return;
-        _isOutdated = false;
+        IsOutdated = false;
         var games = GameSections.ToDictionary(type => type, _ => new List<GameModel>());
         var count = 0;
         foreach (var game in _games.Games)

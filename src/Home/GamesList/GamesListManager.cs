@@ -46,7 +46,6 @@ public sealed partial class GamesListManager
     private readonly Func<IEnumerable<IGamesListFeature>> _features;
     private readonly Observable<GamesListSectionType> _scrollTarget = new(GamesListSectionType.None);
     private IReadOnlyList<GamesListSectionModel> _sections = [];
-    private bool _isOutdated;
     private bool _isToBeTold;
 
     /// <param name="features">What else stands in the list.</param>
@@ -85,11 +84,14 @@ public sealed partial class GamesListManager
     {
         get
         {
-            if (_isOutdated)
+            if (IsOutdated)
                 UpdateSections();
             return _sections;
         }
     }
+
+    /// <summary>Something has changed since somebody asked for the <see cref="Sections"/>.</summary>
+    public bool IsOutdated { get; private set; }
 
     /// <summary>Ends when all is known, after a login, that stands in the list beside the games.</summary>
     public Task WhenFeaturesReady => Task.WhenAll(_features().Select(static feature => feature.WhenReady));

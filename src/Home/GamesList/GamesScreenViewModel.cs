@@ -246,6 +246,8 @@ public sealed class GamesScreenViewModel
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        // What has changed in this very frame isn't told yet.
+        _isOutdated |= ModelRoot.GamesListManager.IsOutdated;
         ShowChanges();
     }
 
