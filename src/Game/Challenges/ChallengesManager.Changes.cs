@@ -56,10 +56,17 @@ public sealed partial class ChallengesManager
             || !IsForThisVersion(challenge)
         )
             return;
-        _messages[challenge.Id] = ++_now;
-        if (UpdateChallenge(challenge))
-            Tell([challenge.Id]);
-        Save();
+        if (challenge.UpdatedAtTimestamp < ChallengeMap[challenge.Id].UpdatedAtTimestamp)
+            // An answer has overtaken it, or somebody has set the clock back.
+            FetchChallengeById(ChallengePollType.ChallengeUpdate, challenge.Id, force: true)
+                .DoNotAwait(Log<ChallengesManager>.Instance);
+        else
+        {
+            _messages[challenge.Id] = ++_now;
+            if (UpdateChallenge(challenge))
+                Tell([challenge.Id]);
+            Save();
+        }
         if (news is { ChallengeEvent: ChallengeHubletProgressResponse.Completion, Award.Badges: [var badge, ..] })
             _badges.UpdateBadgeForProfile(_users.CurrentUser?.Profile, badge, $"{TimeUtils.ServerUnix()}");
     }

@@ -216,6 +216,20 @@ public sealed class ChallengesManagerTest : IDisposable
         Assert.Equal([1, 11], Ids);
     }
 
+    /// <summary>What there is then is asked for: the clock may have been set back, too.</summary>
+    [Fact]
+    public void A_message_that_an_answer_has_overtaken_undoes_nothing()
+    {
+        Begin([], [Daily(2, progress: 3)]);
+        Answer("get_users_challenges_by_id", Daily(1, progress: 4));
+        Tell(Daily(1, progress: 2), "challenge_progression");
+        _app.Run(1);
+        Assert.Equal(4, Challenges.GetChallengeById(11)!.Progress![0].Progress);
+
+        static JObject Daily(int updated, int progress) =>
+            new(JObject.FromObject(ChallengesManagerTest.Daily(11, progress, goals: 5))) { ["updated_at"] = updated };
+    }
+
     [Theory]
     [InlineData(200, true)]
     [InlineData(500, false)]
