@@ -50,6 +50,7 @@ public sealed class LinksTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         var root = ModelRoot.Instance!;
+        _game.Until(() => root.RewardsPassManager.HasActiveChallenge);
         root.PersonalGoalsListUIManager.ShowPersonalGoals();
         _game.Tap("SeasonStart/Begin");
         _game.Tap("Goal_01");

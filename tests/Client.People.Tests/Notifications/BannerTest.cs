@@ -72,11 +72,11 @@ public sealed class BannerTest : IDisposable
         _game.Back();
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
         GameEventBus.Instance.Dispatch(new YourMoveEvent(game));
-        _game.Until(() => _game.Stage.Has("Banner"));
+        _game.Until(() => _game.Stage.HasText("has moved: your turn"));
         root.GameUIManager.EnterGame(root.GamesManager.GetGame(game)!, "games_list");
         _game.Until(() => root.NavigationManager is { IsOnGameboardRoute: true, IsNavigating.Value: false });
         _game.Stage.Frame();
-        Assert.False(_game.Stage.Has("Banner"));
+        Assert.False(_game.Stage.HasText("has moved: your turn"));
     }
 
     /// <summary>Nobody gets to another game from where two players meet.</summary>
