@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -29,6 +30,7 @@ public sealed class SlowPeopleTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         // Else they have just been told.
+        _game.Until(static () => Root.CollectionsManager.AreKnown.Value);
         _game.Open();
         _game.UntilHome();
         _game.Tap("Bar/Profile");
@@ -83,6 +85,7 @@ public sealed class SlowPeopleTest : IDisposable
         _game.Open();
         _game.TapText("Ben");
         _game.Until(static () => BoardPlay.IsIdle);
+        _game.Until(static () => Root.ConversationManager.WhenKnown.IsCompleted);
         _game.Settle();
         SlowLine.Steady = 1;
         _game.Tap("Chat/Button");
