@@ -24,6 +24,9 @@ public sealed class SettingsScreenViewModel : DialogViewModelBase
         base.InitializeInternal(parent, data);
         Events.Add<IrvoAccountUpdatedEvent>(UpdateSections);
         Events.Add<AccountSettingsUpdatedEvent>(UpdateSections);
+        Events.Add<CurrentUserHqxDataLoadedEvent>(UpdateSections);
+        Events.Add<ExvoExperimentsFetchedEvent>(UpdateSections);
+        Events.Add<TileStylesToldEvent>(UpdateSections);
         _locales = LocUtils.Packages?.LocaleSelector;
         _locales?.LocaleChanged += OnLocaleChanged;
         UpdateSections();

@@ -100,7 +100,16 @@ public sealed class StoreDoorsTest
     [Fact]
     public void Who_pays_again_and_again_sees_until_when_and_where_it_ends()
     {
-        using var game = Open(Door.Subscription);
+        using var game = new TestGame(new Outside(Door.Subscription));
+        // That he pays is told last.
+        game.FirstCut = static address =>
+        {
+            SlowLine.Steady = address.Contains("/user_data", StringComparison.Ordinal) ? 5 : 0.05;
+            return Cut.None;
+        };
+        game.Open();
+        game.Tap("Guest");
+        game.UntilHome();
         Root.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>();
         game.TapText("Your subscription");
         game.Until(() => game.Stage.HasText("Friday, August 11, 2023"));
@@ -188,7 +197,10 @@ public sealed class StoreDoorsTest
         var game = new TestGame(doors.Length > 0 ? new Outside(doors) : null);
         game.Open();
         game.Tap("Guest");
-        game.Until(() => Root.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        game.Until(static () =>
+            Root.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable
+            && Root.EconomyManager.HasFetchedInventorySinceColdLaunch.Value
+        );
         game.UntilHome();
         return game;
     }
