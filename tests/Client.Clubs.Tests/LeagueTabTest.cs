@@ -92,6 +92,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
+        _game.Until(static () => ModelRoot.Instance!.GuildsManager.HasEverJoinedGuild);
         _game.Tap("GamesHomeTab");
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.EndLeagueWeek();

@@ -66,10 +66,8 @@ public sealed partial class SignsTest : IDisposable
         _game = new TestGame();
         Deeds.Begin(Game);
         Game.Tap("StoreHomeTab");
-        Game.Until(() => Game.Stage.CanTap("CoinPack_01/Buy"));
-        Game.Settle();
         SlowLine.Steady = 1.5;
-        Game.Stage.Tap("CoinPack_01/Buy");
+        Game.Tap("CoinPack_01/Buy");
         Game.Stage.Run(Soon);
         Assert.True(Game.Stage.HasText(Page));
         Game.Until(() => Game.Stage.CanTap("PurchaseSheet/Screen/Panel/Buy"));
