@@ -83,7 +83,8 @@ internal static class ShopDeeds
             .Finish();
         game.Open();
         game.Until(() =>
-            ModelRoot.Instance is { AllManagersInitialized.Value: true } && Root.EnergyManager.GetEnergy(tickets) == left
+            ModelRoot.Instance is { AllManagersInitialized.Value: true }
+            && Root.EnergyManager.GetEnergy(tickets) == left
         );
         game.TapText("New game");
         game.TapText("Solo ladder");

@@ -114,6 +114,39 @@ public sealed partial class SignsTest : IDisposable
         Assert.True(Game.Stage.HasText("Ready to play"));
     }
 
+    [Fact]
+    public void Who_looks_around_while_his_first_helpers_come_waits_for_nothing()
+    {
+        _game = new TestGame();
+        SlowLine.Steady = 1.5;
+        Game.Open();
+        Game.Tap("Guest");
+        Game.Until(() => Game.Stage.CanTap("FriendsHomeTab"));
+        var hasWaited = false;
+        Game.Stage.Passed += () => hasWaited |= Game.Stage.HasText(Page);
+        while (ModelRoot.Instance!.EconomyManager.GetRemainingUses(EconomyManager.StoreWordFinderProductId) == 0)
+        {
+            Game.Stage.Tap("FriendsHomeTab");
+            Game.Stage.Run(0.5f);
+            Game.Stage.Tap("GamesHomeTab");
+            Game.Stage.Run(0.5f);
+        }
+        Assert.False(hasWaited);
+    }
+
+    [Fact]
+    public void Who_is_welcomed_to_his_first_club_does_not_wait_for_its_coins()
+    {
+        _game = new TestGame();
+        Game.OpenClubs();
+        Game.Tap("ClubCard_01/Join");
+        Game.Until(() => Game.Stage.Has("ClubWelcome/Ok"));
+        SlowLine.Steady = 1.5;
+        Game.Tap("ClubWelcome/Ok");
+        Game.Stage.Run(Soon);
+        Assert.False(Game.Stage.HasText(Page));
+    }
+
     /// <summary>Takes some minutes.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(All))]
