@@ -20,10 +20,10 @@ internal static partial class AccountPlay
     /// <summary>Logs out by the settings. With a good line nothing is lost by it, and nobody is asked whether it may be.</summary>
     public static void LogOut(this TestGame game)
     {
-        var loggingOut = ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
-        game.Until(() => loggingOut.IsCompleted);
+        // On a line as on a train he is asked, stays, and tries it once more.
+        var isLoggedOut = TryLogOut(game) || SlowLine.Seed is not null && TryLogOut(game);
         var waiting = ModelRoot.Instance!.Managers.OfType<IWaitingToSend>().Where(static one => one.HasSomethingToSend);
-        Assert.True(loggingOut.GetAwaiter().GetResult(), $"Something couldn't be sent: {string.Join(' ', waiting)}");
+        Assert.True(isLoggedOut, $"Something couldn't be sent: {string.Join(' ', waiting)}");
     }
 
     extension(TestGame game)
@@ -37,6 +37,13 @@ internal static partial class AccountPlay
         game.Until(() => game.Stage.Has("Code"));
         game.Stage.Run(0.5f);
         game.Stage.Type(game.LastCode!);
+    }
+
+    private static bool TryLogOut(TestGame game)
+    {
+        var loggingOut = ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
+        game.Until(() => loggingOut.IsCompleted);
+        return loggingOut.GetAwaiter().GetResult();
     }
 
     [GeneratedRegex(@"\d{6}")]
