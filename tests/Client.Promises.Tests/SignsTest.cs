@@ -147,6 +147,24 @@ public sealed partial class SignsTest : IDisposable
         Assert.False(Game.Stage.HasText(Page));
     }
 
+    [Fact]
+    public void Who_leaves_the_standings_waits_for_nothing()
+    {
+        _game = new TestGame();
+        Deeds.Begin(Game);
+        Game.Tap("Bar/Profile");
+        Game.Tap("MyProfile/Settings");
+        Deeds.ScrollTo(Game, "Show me in the standings", "SettingsScreen/Panel");
+        Game.AwaitAnswers();
+        var hasWaited = false;
+        Game.Stage.Passed += () => hasWaited |= Game.Stage.HasText(Page);
+        SlowLine.Steady = 0.4;
+        Game.TapText("Show me in the standings");
+        Game.TapText("Take me out");
+        Game.Stage.Run(3);
+        Assert.False(hasWaited);
+    }
+
     /// <summary>Takes some minutes.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(All))]
