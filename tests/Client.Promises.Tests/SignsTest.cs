@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -105,6 +106,7 @@ public sealed partial class SignsTest : IDisposable
     public void Who_has_his_ticket_before_he_closes_the_video_waits_for_nothing()
     {
         Begin("tickets");
+        Game.Until(static () => ModelRoot.Instance!.AdsManager.IsRewardedAdLoaded());
         SlowLine.Steady = 1.5;
         Game.TapText("1 ticket for a video");
         Game.Stage.Run(17);
