@@ -92,6 +92,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenClubs();
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
+        _game.Until(static () => ModelRoot.Instance!.GuildsManager.HasEverJoinedGuild);
         _game.Tap("GamesHomeTab");
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.EndLeagueWeek();
@@ -115,10 +116,11 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("Choices/League");
         _game.Tap("FTUEDialog/Continue");
         var economy = ModelRoot.Instance!.EconomyManager;
-        var coins = economy.CoinBalance;
+        // With those for his first club.
+        _game.Until(() => economy.CoinBalance == 150);
         _game.Tap("TrophyBoostButton_01/Buy");
         _game.Until(static () => ModelRoot.Instance!.GuildsTrophyManager.IsTrophyBoostActive);
-        _game.Until(() => economy.CoinBalance == coins - 20);
+        _game.Until(() => economy.CoinBalance == 130);
 
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a good word", 15));
         var flight = ModelRoot.Instance!.GuildsTrophyMomentUIManager.ShowTrophyMomentAsync(
@@ -287,14 +289,15 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
         var economy = ModelRoot.Instance!.EconomyManager;
-        var swaps = economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId);
         _game.Tap("Choices/Store");
         _game.Tap("StoreCoins/Take");
+        // Those of the beginning.
+        _game.Until(() => economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == 3);
         _game.Until(static () => !ModelRoot.Instance!.DialogManager.HasDialogs);
         _game.TapText("Swap plus");
         _game.Tap("StoreItem/Buy");
         _game.CloseRewards();
-        _game.Until(() => economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == swaps + 1);
+        _game.Until(() => economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == 4);
         _game.Until(() => economy.GetRemainingUses(EconomyManager.GuildsCoin) == 0);
         Assert.False(ModelRoot.Instance!.GuildsStoreUIManager.ShouldShowFTUE);
     }

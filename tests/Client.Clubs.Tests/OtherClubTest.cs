@@ -32,7 +32,8 @@ public sealed class OtherClubTest : IDisposable
         _game.Stage.Type(Other);
         _game.Until(() => _game.Stage.Has("ClubCell_01") && !_game.Stage.Has("ClubCell_02"));
         _game.Tap("ClubCell_01");
-        _game.Until(() => _game.Stage.Has("Foot/Join/Join"));
+        // Its page has asked for it anew then.
+        _game.Until(() => _game.Stage.Has("Others/ClubMember_01"));
         _game.Settle();
         // Nobody tells him.
         _game.Backend.Do(static call =>

@@ -118,6 +118,26 @@ public sealed class OwnClubTest : IDisposable
     }
 
     [Fact]
+    public void Who_changes_his_club_while_somebody_leaves_it_reads_that_this_is_saved()
+    {
+        var club = _game.OpenWithClub("Anteaters", "We like ants");
+        var ben = _game.NewMember(club, "Ben");
+        _game.Tap("Club/Info");
+        _game.Tap("ClubPreview/Edit");
+        _game.Tap("Motto/Input");
+        _game.Stage.Type("!");
+        _game.AwaitAnswers();
+        (SlowLine.Steady, SlowLine.Lag) = (0.5, 1);
+        _game
+            .Backend.Do(call => BackendClubs.Leave(call, BackendClubs.Find(call, club)!, ben, isRemoved: false))
+            .Finish();
+        // He hears of it before the answer, and of his own change after that.
+        _game.Stage.Run(1.2f);
+        _game.Stage.Tap("ClubEdit/Save");
+        _game.Until(() => _game.Stage.HasText("Saved!"));
+    }
+
+    [Fact]
     public void A_blank_changes_no_motto_and_who_has_left_is_called_to_join_again()
     {
         _game.OpenWithClub("Anteaters", "We like ants");

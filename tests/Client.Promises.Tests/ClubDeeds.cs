@@ -115,6 +115,7 @@ internal static class ClubDeeds
     {
         game.Backend.Do(static call => call.Data.Run($"update clubs set door = {GuildInviteStatus.Closed}"));
         game.OpenClubs();
+        game.Until(static () => Root.EconomyManager.CoinBalance > 0);
     }
 
     private static void LetIn(TestGame game) =>

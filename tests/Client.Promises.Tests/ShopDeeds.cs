@@ -82,7 +82,10 @@ internal static class ShopDeeds
             )
             .Finish();
         game.Open();
-        game.Until(() => Root.EnergyManager.GetEnergy(tickets) == left);
+        game.Until(() =>
+            ModelRoot.Instance is { AllManagersInitialized.Value: true }
+            && Root.EnergyManager.GetEnergy(tickets) == left
+        );
         game.TapText("New game");
         game.TapText("Solo ladder");
         game.Tap("Wallet");

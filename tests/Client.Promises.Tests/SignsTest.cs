@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -66,10 +67,8 @@ public sealed partial class SignsTest : IDisposable
         _game = new TestGame();
         Deeds.Begin(Game);
         Game.Tap("StoreHomeTab");
-        Game.Until(() => Game.Stage.CanTap("CoinPack_01/Buy"));
-        Game.Settle();
         SlowLine.Steady = 1.5;
-        Game.Stage.Tap("CoinPack_01/Buy");
+        Game.Tap("CoinPack_01/Buy");
         Game.Stage.Run(Soon);
         Assert.True(Game.Stage.HasText(Page));
         Game.Until(() => Game.Stage.CanTap("PurchaseSheet/Screen/Panel/Buy"));
@@ -107,6 +106,7 @@ public sealed partial class SignsTest : IDisposable
     public void Who_has_his_ticket_before_he_closes_the_video_waits_for_nothing()
     {
         Begin("tickets");
+        Game.Until(static () => ModelRoot.Instance!.AdsManager.IsRewardedAdLoaded());
         SlowLine.Steady = 1.5;
         Game.TapText("1 ticket for a video");
         Game.Stage.Run(17);
@@ -114,6 +114,57 @@ public sealed partial class SignsTest : IDisposable
         Game.Stage.Run(Soon);
         Assert.False(Game.Stage.HasText(Page));
         Assert.True(Game.Stage.HasText("Ready to play"));
+    }
+
+    [Fact]
+    public void Who_looks_around_while_his_first_helpers_come_waits_for_nothing()
+    {
+        _game = new TestGame();
+        SlowLine.Steady = 1.5;
+        Game.Open();
+        Game.Tap("Guest");
+        Game.Until(() => Game.Stage.CanTap("FriendsHomeTab"));
+        var hasWaited = false;
+        Game.Stage.Passed += () => hasWaited |= Game.Stage.HasText(Page);
+        while (ModelRoot.Instance!.EconomyManager.GetRemainingUses(EconomyManager.StoreWordFinderProductId) == 0)
+        {
+            Game.Stage.Tap("FriendsHomeTab");
+            Game.Stage.Run(0.5f);
+            Game.Stage.Tap("GamesHomeTab");
+            Game.Stage.Run(0.5f);
+        }
+        Assert.False(hasWaited);
+    }
+
+    [Fact]
+    public void Who_is_welcomed_to_his_first_club_does_not_wait_for_its_coins()
+    {
+        _game = new TestGame();
+        Game.OpenClubs();
+        Game.Tap("ClubCard_01/Join");
+        Game.Until(() => Game.Stage.Has("ClubWelcome/Ok"));
+        SlowLine.Steady = 1.5;
+        Game.Tap("ClubWelcome/Ok");
+        Game.Stage.Run(Soon);
+        Assert.False(Game.Stage.HasText(Page));
+    }
+
+    [Fact]
+    public void Who_leaves_the_standings_waits_for_nothing()
+    {
+        _game = new TestGame();
+        Deeds.Begin(Game);
+        Game.Tap("Bar/Profile");
+        Game.Tap("MyProfile/Settings");
+        Deeds.ScrollTo(Game, "Show me in the standings", "SettingsScreen/Panel");
+        Game.AwaitAnswers();
+        var hasWaited = false;
+        Game.Stage.Passed += () => hasWaited |= Game.Stage.HasText(Page);
+        SlowLine.Steady = 0.4;
+        Game.TapText("Show me in the standings");
+        Game.TapText("Take me out");
+        Game.Stage.Run(3);
+        Assert.False(hasWaited);
     }
 
     /// <summary>Takes some minutes.</summary>

@@ -193,6 +193,8 @@ internal static class SoloDeeds
         BeginOnLadder(game);
         var begun = Root.LegendaryLadderManager.StartRunAsync();
         game.Until(() => begun.IsCompleted);
+        // What the back end tells of it would take back what follows.
+        game.AwaitAnswers();
         game.Backend.Do(static call =>
         {
             call.Data.Run($"update ladder_levels set level = {LevelsBelow}");

@@ -122,8 +122,11 @@ public sealed class WordWheelTest : IDisposable
         _game.Until(() => _game.Stage.HasText("More wheels"));
         _game.Tap("Close");
 
-        // Three more come for nothing.
+        // Three more come for nothing, and nobody waits for them.
+        SlowLine.Steady = 0.3;
+        _game.Tap("EventsHomeTab");
         _game.GoTo(_game.Clock.GetUtcNow().AddDays(1));
+        Assert.True(_game.Stage.CanTap("GamesHomeTab"));
         _game.Until(static () => Wheel.FirstPlayable is not null);
         _game.Until(() => _game.Stage.HasText("0 of 3"));
     }

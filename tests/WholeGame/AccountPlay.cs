@@ -17,23 +17,13 @@ internal static partial class AccountPlay
         game.Until(static () => ModelRoot.Instance!.LoginManager.IsLoggedIn.Value);
     }
 
-    /// <summary>
-    /// Logs out by the settings. With a good line nothing is lost by it, and nobody is asked whether it may be. On a slow one
-    /// he stays when he is asked, and tries again.
-    /// </summary>
+    /// <summary>Logs out by the settings. With a good line nothing is lost by it, and nobody is asked whether it may be.</summary>
     public static void LogOut(this TestGame game)
     {
-        var loggingOut = Begin();
-        game.Until(() =>
-        {
-            if (SlowLine.Seed is not null && loggingOut is { IsCompletedSuccessfully: true, Result: false })
-                loggingOut = Begin();
-            return loggingOut.IsCompleted;
-        });
+        // On a line as on a train he is asked, stays, and tries it once more.
+        var isLoggedOut = TryLogOut(game) || SlowLine.Seed is not null && TryLogOut(game);
         var waiting = ModelRoot.Instance!.Managers.OfType<IWaitingToSend>().Where(static one => one.HasSomethingToSend);
-        Assert.True(loggingOut.GetAwaiter().GetResult(), $"Something couldn't be sent: {string.Join(' ', waiting)}");
-
-        static Task<bool> Begin() => ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
+        Assert.True(isLoggedOut, $"Something couldn't be sent: {string.Join(' ', waiting)}");
     }
 
     extension(TestGame game)
@@ -47,6 +37,13 @@ internal static partial class AccountPlay
         game.Until(() => game.Stage.Has("Code"));
         game.Stage.Run(0.5f);
         game.Stage.Type(game.LastCode!);
+    }
+
+    private static bool TryLogOut(TestGame game)
+    {
+        var loggingOut = ModelRoot.Instance!.LoginManager.LogoutFromSettings(loseUnsent: false);
+        game.Until(() => loggingOut.IsCompleted);
+        return loggingOut.GetAwaiter().GetResult();
     }
 
     [GeneratedRegex(@"\d{6}")]

@@ -30,7 +30,7 @@ public sealed partial class GuildsUIManager
     public async Task GrantJoinReward()
     {
         _economy.UpdatePackageToPurchased(JoinRewardPackageId);
-        var answer = await _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId));
+        var answer = await _economy.GrantPackage(JoinRewardPackageId, wish: new(JoinRewardPackageId, IsGift: true));
         // Whoever is removed before it comes gets it in his next club.
         if (answer.Verdict == Verdict.Refused)
             await _economy.FetchPackages();

@@ -159,6 +159,8 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         if (IsInGuild)
             TakeGuild(ModelRoot.GuildsManager.CurrentGuild!);
         Events.Add(NotifyEverything, ModelRoot.UserManager.CurrentUserProfile);
+        // What was saved may be known only after the answer.
+        Events.Add<GuildModifiedEvent>(NotifyEverything);
         NotifyEverything();
     }
 

@@ -103,6 +103,8 @@ public sealed class TileStylesGameTest : IDisposable
         });
         styles.FetchUserData().DoNotAwait(Log<TileStylesGameTest>.Instance);
         _game.Until(() => !styles.HasOnlyOneTileStyles && styles.InProgressTilesets.Any());
+        // Nothing is explained before.
+        _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
         _game.Tap("Bar/Profile");
         _game.Tap("Parts/YourThings");
         _game.Until(() => _game.Stage.HasText("Your tiles live here"));

@@ -9,6 +9,9 @@ public sealed class UntoldBalanceTest : IDisposable
     private readonly TestGame _game = new();
     private bool _isTold;
 
+    /// <summary>It matters which answers come, and not when.</summary>
+    public UntoldBalanceTest() => SlowLine.Steady = 0.1;
+
     private static EconomyManager Economy => ModelRoot.Instance!.EconomyManager;
 
     public void Dispose() => _game.Dispose();

@@ -30,5 +30,10 @@ public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
         );
 
     public Task<ServiceClientResult<EmptyResponse>> OptOut() =>
-        Send<EmptyResponse>(WebMethod.Delete, "leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
+        Send<EmptyResponse>(
+            WebMethod.Delete,
+            "leaderboard/remove_from_board",
+            query: [("opt_user_out", "true")],
+            with: Quietly
+        );
 }

@@ -26,6 +26,7 @@ public sealed class CasualGameService(IQSRService service) : HqxClient(service),
     public Task<ServiceClientResult<WordWheelGameData>> UnlockBonusPuzzle(int challengeId) =>
         Post<WordWheelGameData>(
             "casual_games/unlock_bonus_puzzle",
-            new { challenge_id = challengeId, paid_to_unlock = false }
+            new { challenge_id = challengeId, paid_to_unlock = false },
+            with: Quietly
         );
 }
