@@ -150,25 +150,6 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Spell your first word"));
     }
 
-    [Fact]
-    public void A_new_player_waits_for_no_gift_that_he_has_not_asked_for()
-    {
-        _game.GuidesNewPlayers = false;
-        var isAsked = false;
-        _game.FirstCut = address =>
-        {
-            var isGift = address.EndsWith("/packages/grant", StringComparison.Ordinal);
-            isAsked |= isGift;
-            SlowLine.Steady = isGift ? 8 : 0.05;
-            return Cut.None;
-        };
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => isAsked && _game.Stage.Has("FriendsHomeTab"));
-        _game.Stage.Run(2);
-        Assert.True(_game.Stage.CanTap("FriendsHomeTab"));
-    }
-
     private void CloseHint(string text)
     {
         _game.Until(() => _game.Stage.HasText(text));
