@@ -124,6 +124,30 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
         Assert.True(_problems.Count == 0, string.Join('\n', _problems));
     }
 
+    [Fact]
+    public void Nobody_has_to_wait_for_the_gifts_that_he_begins_with()
+    {
+        _game = new TestGame();
+        var areGiven = false;
+        _game.FirstCut = address =>
+        {
+            areGiven |= address.Contains("packages/grant", StringComparison.Ordinal);
+            SlowLine.Steady = areGiven ? 8 : 0.05;
+            return Cut.None;
+        };
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() =>
+        {
+            if (_game.Stage.CanTap("FriendsHomeTab"))
+                _game.Stage.Tap("FriendsHomeTab");
+            return areGiven;
+        });
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.HasText("One moment…"));
+        Assert.True(_game.Stage.CanTap("GamesHomeTab"));
+    }
+
     private void PlayOn(string when)
     {
         if (!_game.Stage.Has("Rack"))

@@ -91,15 +91,17 @@ public sealed partial class EconomyManager
     /// <summary>Has the back end give a package that needn't be paid.</summary>
     /// <param name="throttleId">The back end gives the package once under the same one.</param>
     /// <param name="wish">Of the player, who gets it even if the answer is lost.</param>
+    /// <param name="isQuiet">He has asked for nothing, and doesn't wait.</param>
     public async Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
         string packageIdentifier,
         string? throttleId = null,
-        PackageWish? wish = null
+        PackageWish? wish = null,
+        bool isQuiet = false
     )
     {
         await WhenInitialized;
         var answer = await Change(
-            () => _service.GrantPackage(packageIdentifier, _users.CurrentUserId, throttleId, wish),
+            () => _service.GrantPackage(packageIdentifier, _users.CurrentUserId, throttleId, wish, isQuiet),
             answer =>
             {
                 if (answer.PeekSuccessful() && answer.ResponseValue is { PackageProducts: { } lines })
@@ -203,7 +205,7 @@ public sealed partial class EconomyManager
 
     private async Task GrantInitially(string package)
     {
-        var boosts = (await GrantPackage(package, wish: new(package)))
+        var boosts = (await GrantPackage(package, wish: new(package), isQuiet: true))
             .ResponseValue?.PackageProducts?.Where(static line =>
                 line.ProductIdentifier == StoreTileBoostPowerupProductId
             )

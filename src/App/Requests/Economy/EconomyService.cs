@@ -42,7 +42,8 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         string packageId,
         HqxId userId,
         string? throttleId,
-        PackageWish? wish = null
+        PackageWish? wish = null,
+        bool isQuiet = false
     )
     {
         var grant = new Dictionary<string, object?> { ["package_id"] = packageId, ["user_id"] = userId.ToString() };
@@ -51,7 +52,7 @@ public sealed class EconomyService(IQSRService service) : HqxClient(service), IE
         return Post<GrantPackageResponse>(
             "packages/grant",
             new { data = CryptoUtils.EncryptPayload(grant, Settings.GameType) },
-            with: wish is null ? Quietly : MustArrive(wish)
+            with: wish is null ? Quietly : MustArrive(wish, isQuiet: isQuiet)
         );
     }
 

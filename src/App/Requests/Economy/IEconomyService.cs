@@ -29,11 +29,13 @@ public interface IEconomyService
 
     /// <param name="throttleId">A package is granted once under the same one.</param>
     /// <param name="wish">Of the player, who gets it even if the answer is lost.</param>
+    /// <param name="isQuiet">He has asked for nothing, and doesn't wait.</param>
     Task<ServiceClientResult<GrantPackageResponse>> GrantPackage(
         string packageId,
         HqxId userId,
         string? throttleId,
-        PackageWish? wish = null
+        PackageWish? wish = null,
+        bool isQuiet = false
     );
 
     /// <param name="key">The same for a use that may have been sent before.</param>
