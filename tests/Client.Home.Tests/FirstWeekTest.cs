@@ -12,6 +12,7 @@ namespace Lexaloo.Tests;
 public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEvent>
 {
     private const int MovesADay = 5;
+    private const float SecondsToRead = 2;
     private const string Accept = "StartOfGame/Screen/Body/Panel/Footer/Accept";
 
     /// <summary>
@@ -59,6 +60,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     private readonly List<string> _problems = [];
     private string[] _wanted = [];
     private EventHandle<DialogShownEvent>? _shown;
+    private float _lastShown;
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -75,6 +77,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
 
     void IEventSubscriber<DialogShownEvent>.OnEvent(DialogShownEvent eventData)
     {
+        _lastShown = Clock.Now;
         if (_wanted.Contains(eventData.Dialog.Name))
             _found.Add(eventData.Dialog.Name);
         else if (!AlwaysWanted.Contains(eventData.Dialog.Name))
@@ -213,6 +216,8 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
                     _problems.Add($"{when}: {dialog.Name} offers what he doesn't know");
                 if (SpeaksOnce(dialog) && FindMessage(dialog) is { } text && !_said.Add(text))
                     _problems.Add($"{when}: {dialog.Name} says once more \"{text}\"");
+                // Else he hasn't read it, and it comes once more.
+                _game.Until(() => Clock.Now > _lastShown + SecondsToRead);
                 _game.Until(() =>
                 {
                     _game.Back();

@@ -29,9 +29,7 @@ public sealed class OpeningTest : IDisposable
     [Fact]
     public void After_the_end_of_a_season_and_a_week_one_dialog_comes_before_the_player_comes_back_to_his_games()
     {
-        PlayForSomeDays(moves: 30);
-        _game.Clock.Jump(TimeSpan.FromDays(1));
-        _game.Open();
+        OpenInNextSeason();
 
         Assert.Equal([SeasonEnd], CloseAll());
         Assert.Equal([Gift], ComeBack());
@@ -45,9 +43,7 @@ public sealed class OpeningTest : IDisposable
     [Fact]
     public void A_week_of_gifts_begins_when_the_player_first_sees_it()
     {
-        PlayForSomeDays(moves: 30);
-        _game.Clock.Jump(TimeSpan.FromDays(1));
-        _game.Open();
+        OpenInNextSeason();
         Assert.Equal([SeasonEnd], CloseAll());
 
         _game.Clock.Jump(TimeSpan.FromDays(1));
@@ -219,6 +215,15 @@ public sealed class OpeningTest : IDisposable
         Root.SeasonNewsUIManager.MarkSeasonStarted();
         _game.Until(static () => !Root.RemoteStorageManager.HasSomethingToSend);
         _game.Close();
+    }
+
+    private void OpenInNextSeason()
+    {
+        PlayForSomeDays(moves: 30);
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        // Of all that is due, what takes two seconds to know that comes later.
+        SlowLine.Steady = 0.1;
+        _game.Open();
     }
 
     private string[] ComeBack(float after = 3)

@@ -92,6 +92,24 @@ public sealed class CrosswordTest : IDisposable
     }
 
     [Fact]
+    public void Who_closes_the_game_after_he_has_bought_help_finds_as_many_coins_as_he_had_left()
+    {
+        BeginFirst();
+        _game.Until(static () => Coins > 0);
+        _game.AwaitAnswers();
+        var coins = Coins;
+        _game.NextCut = static address =>
+            address.Contains("inventory", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Tap("Slips");
+        _game.Until(() => Coins < coins);
+        coins = Coins;
+        _game.FirstCut = static _ => Cut.Offline;
+        _game.Open();
+        _game.Until(static () => ModelRoot.Instance is not null && Coins > 0);
+        Assert.Equal(coins, Coins);
+    }
+
+    [Fact]
     public void The_one_on_the_screen_stays_over_midnight_also_when_its_state_was_asked_for_in_vain()
     {
         BeginFirst();

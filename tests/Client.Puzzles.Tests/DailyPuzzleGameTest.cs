@@ -27,7 +27,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
     public void A_guest_solves_the_puzzle_joins_a_club_from_the_result_and_shares_it_there()
     {
         Begin();
-        _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Board!.WinningWord!;
         _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
         _game.Guess(word);
@@ -59,7 +58,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
     {
         _game.Backend.Do(static call => call.Data.Run($"update clubs set door = {(int)GuildInviteStatus.Closed}"));
         Begin();
-        _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Board!.WinningWord!;
         _game.Guess(word);
         _game.Tap("PuzzleResult/Join");
@@ -117,7 +115,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
     public void Whoever_writes_on_while_a_row_turns_sends_the_next_word_too()
     {
         Begin();
-        _game.Tap("FTUEDialog/Continue");
         _game.Settle();
         Send("STARE");
         _game.Until(static () => Puzzle.CurrentGame.Guesses.Count == 1);
@@ -136,7 +133,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
     public void A_row_that_is_on_its_way_turns_also_when_the_puzzle_was_closed_and_opened_again()
     {
         Begin();
-        _game.Tap("FTUEDialog/Continue");
         _game.Settle();
         var wrong = Puzzle.CurrentGame.Word == "STARE" ? "CLOUD" : "STARE";
         SlowLine.Steady = 1.5;
@@ -173,7 +169,6 @@ public sealed class DailyPuzzleGameTest : IDisposable
     public void Who_runs_out_of_rows_is_offered_another_and_learns_the_word_once_he_declines(bool isKilled)
     {
         Begin();
-        _game.Tap("FTUEDialog/Continue");
         var word = Puzzle.CurrentGame.Board!.WinningWord!;
         for (var row = 0; row < 6; row++)
             _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
@@ -201,7 +196,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
         LeaveOutTrophies();
         _game.Tap("Puzzle/Way/Card");
-        _game.Tap("FTUEDialog/Continue");
+        ReadIntroduction();
         var word = Puzzle.CurrentGame.Word;
         _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
         _game.Guess(word);
@@ -229,7 +224,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
         LeaveOutTrophies();
         _game.Tap("Puzzle/Way/Card");
-        _game.Tap("FTUEDialog/Continue");
+        ReadIntroduction();
         _game.Guess(Puzzle.CurrentGame.Word);
         _game.Tap("PuzzleResult/Done");
         _game.Until(static () => !Root.DialogManager.HasDialogs);
@@ -329,6 +324,14 @@ public sealed class DailyPuzzleGameTest : IDisposable
         OpenGames();
         _game.UntilCard(() => _game.Stage.CanTapText(Card));
         _game.TapText(Card);
+        ReadIntroduction();
+    }
+
+    /// <summary>The puzzle may come after it.</summary>
+    private void ReadIntroduction()
+    {
+        _game.Tap("FTUEDialog/Continue");
+        _game.Until(static () => Puzzle.CurrentGame.Board is not null);
     }
 
     private void OpenGames()

@@ -75,6 +75,52 @@ public sealed class WordSearchTest : IDisposable
         Assert.False(_game.Stage.HasText(Hint));
     }
 
+    /// <param name="isOpen">The game stays open until then.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void On_the_next_day_nobody_reads_of_the_solved_one_while_the_next_one_is_on_its_way(bool isOpen)
+    {
+        // To a Monday: at weekends the list is longer than the screen.
+        _game.Clock.Jump(TimeSpan.FromDays(4));
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word search");
+        _game.TapText("Got it");
+        _game.FindAllWords();
+        _game.Tap("AfterTurnOverlay/Screen/Panel/Close");
+        _game.Until(() => _game.Stage.Describe().Contains("\"Next one in 3h"));
+        var isAsked = false;
+        Func<string, Cut> holdUp = address =>
+        {
+            var isLate = address.Contains("word_search", StringComparison.Ordinal);
+            isAsked |= isLate;
+            SlowLine.Steady = isLate ? 3 : 0.05;
+            return Cut.None;
+        };
+        if (isOpen)
+        {
+            _game.NextCut = holdUp;
+            _game.GoTo(_game.Clock.GetUtcNow().AddDays(1));
+        }
+        else
+        {
+            _game.Clock.Jump(TimeSpan.FromDays(1));
+            _game.FirstCut = holdUp;
+            _game.Open();
+            _game.Tap("EventsHomeTab");
+        }
+        _game.Until(() => isAsked);
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("Next one in 0s"));
+            return Search.IsPuzzleReadyToPlay;
+        });
+        _game.TapText("Word search");
+        _game.Until(() => _game.Stage.Has("WordSearchLetter_01"));
+    }
+
     private void Leave(string screen)
     {
         _game.Until(() => _game.Stage.Has(screen));

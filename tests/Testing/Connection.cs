@@ -13,6 +13,7 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
     private readonly HastyClicks _clicks = new(stage);
     private readonly List<WebRequestBase> _onNetwork = [];
     private readonly SilentTaps? _taps = SilentTaps.AreErrors ? new(stage) : null;
+    private bool _isOffline;
 
     /// <summary>Whether a request waits for its answer, or an answer for the app's thread to hear of it.</summary>
     public bool IsBusy => _line.IsBusy;
@@ -68,6 +69,7 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
         {
             RaiseStarted();
             var cut = connection.NextCut(Url);
+            connection._isOffline = cut == Cut.Offline;
             var error = cut == Cut.Offline ? WebError.NoInternet : WebError.NetworkingError;
             var lost = new WebResult(this, null, isRetryable: true, error, "The connection is cut.");
             if (cut != Cut.Offline)
@@ -75,7 +77,8 @@ public sealed class Connection(WebClientBase client, TestStage stage, SlowLine l
             var answer = cut is Cut.BeforeRequest or Cut.Offline ? lost : await Reach();
             if (cut != Cut.Offline)
                 await Travel("back");
-            var result = cut == Cut.None ? answer : lost;
+            // What was still on its way reaches nobody either.
+            var result = cut == Cut.None && !connection._isOffline ? answer : lost;
             RaiseCompleted(result);
             return result;
         }

@@ -57,7 +57,7 @@ public sealed partial class WordSearchManager
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         _fetching = Own(new RepeatedRequest(isOnline, AskForPuzzle));
-        IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible));
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible && !IsNextDue));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
         Init(users, flags, economy, config, remoteStorage, outbox);
@@ -86,6 +86,9 @@ public sealed partial class WordSearchManager
     public long TimeToRolloverSeconds => Math.Max(0, Model.RolloverTimestamp - TimeUtils.ServerUnix());
 
     public long TimeToNextPuzzleSeconds => Math.Max(0, NextComesAt - TimeUtils.ServerUnix());
+
+    /// <summary>It is time for another one, which the back end has to tell.</summary>
+    private bool IsNextDue => !IsPuzzleReadyToPlay && TimeToNextPuzzleSeconds == 0;
 
     private long NextComesAt => Model.IsOnCurrentUserVariant ? Model.RolloverTimestamp : Model.LockedUntilTimestamp;
 
@@ -307,6 +310,7 @@ public sealed partial class WordSearchManager
         if (NextComesAt == _endedAt || !_moments.HasCome(NextComesAt))
             return;
         _endedAt = NextComesAt;
+        IsDayKnown.Value = false;
         _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
     }
 

@@ -25,7 +25,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
         if (answer.IsSuccessful && answer.ResponseValue is { } created)
-            return HandleCreateGameSuccess(created);
+            return HandleCreateGameSuccess(created, isWished: wish is not null);
         if (answer.Response is not { } response)
             throw new IOException($"No answer to a new game: {answer.ErrorInfo}");
 
@@ -187,7 +187,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
         }
     }
 
-    private GameModel? HandleCreateGameSuccess(GameResponse response)
+    private GameModel? HandleCreateGameSuccess(GameResponse response, bool isWished)
     {
         var strangers = response
             .Users?.Where(user => _users.GetUser(user.Id) is null)
@@ -196,7 +196,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
         if (MergeGameResponse(response) is not { } game)
             return null;
         // The other has asked first: it is his game, and the player has just said yes to it.
-        if (game is { IsCreatedByLocalPlayer: false, IsAgainstBot: false })
+        if (isWished && !game.IsCreatedByLocalPlayer)
             game.HasAcceptedInvite = true;
         SaveAndNotifyGame(game);
         if (strangers is { Count: > 0 })

@@ -104,8 +104,8 @@ public sealed partial class EconomyManager
         await AwaitFirstInventory();
         return await Change(ask, answer =>
         {
-            if (answer.ResponseValue is { } paid && coinsLeft(paid) is { } coins)
-                UpdateCoinBalance(coins);
+            if (answer.ResponseValue is { } paid && coinsLeft(paid) is { } coins && UpdateCoinBalance(coins))
+                Save();
         });
     }
 

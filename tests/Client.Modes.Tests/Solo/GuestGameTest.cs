@@ -92,6 +92,21 @@ public sealed class GuestGameTest : IDisposable
         Assert.Equal(1, outcome);
     }
 
+    /// <summary>Until then the guest passes for a person.</summary>
+    [Fact]
+    public void A_guest_asks_also_whoever_does_not_know_yet_which_players_are_guests()
+    {
+        MeetGuest();
+        GiveUp();
+        _game.FirstCut = static address =>
+        {
+            SlowLine.Steady = address.Contains("/config", StringComparison.Ordinal) ? 8 : 0.05;
+            return Cut.None;
+        };
+        _game.Open();
+        AcceptInvitation();
+    }
+
     private static bool IsWearing(string frame) =>
         ModelRoot.Instance?.UserManager.CurrentUser?.Profile?.ProfileFrameId == frame;
 
@@ -115,6 +130,8 @@ public sealed class GuestGameTest : IDisposable
 
     private void AcceptInvitation()
     {
+        // Before the guest has invited him, the player would ask for the game himself.
+        _game.Until(static () => ModelRoot.Instance is not null && Guests.ActiveGame is not null);
         _game.Tap("GuestGameCell/Face/Play");
         _game.Until(() => _game.Stage.Has("StartOfGame/Accept"));
         _game.Stage.Run(1);

@@ -87,6 +87,8 @@ public sealed class LegendaryLadderGameTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
+        // He is shown for two seconds.
+        SlowLine.Steady = 0.1;
         _game.PlayOnLadder();
         var ladder = Root.LegendaryLadderManager;
         _game.Until(() => _game.Stage.Has("DialogRoot/StartOfGame") && ladder.NormalAbilityChoices is not null);

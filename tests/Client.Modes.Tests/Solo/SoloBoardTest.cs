@@ -73,7 +73,8 @@ public sealed class SoloBoardTest : IDisposable
         var game = Game;
         var saysAnything = false;
         _game.Stage.Passed += () => saysAnything |= _game.Stage.HasText("No moves left");
-        _game.Back();
+        // The key would close a hint that comes just then.
+        _game.Tap("Header/Back");
         _game.Until(() => _game.Stage.HasText("Solo ladder"));
         _game.Settle();
         Assert.False(saysAnything);
