@@ -179,6 +179,26 @@ public sealed class SuperScoreGameTest : IDisposable
         );
     }
 
+    /// <summary>What the game opens with may wait for an answer all the while.</summary>
+    [Fact]
+    public void Prizes_open_for_whoever_comes_back_before_the_game_has_begun_to_greet_him()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        AddPrizes();
+        _game.FirstCut = static address =>
+        {
+            SlowLine.Steady = address.EndsWith("/networkaccount/blocked_list", StringComparison.Ordinal) ? 30 : 0.05;
+            return Cut.None;
+        };
+        _game.Open();
+        _game.Tap("FriendsHomeTab");
+        _game.Settle();
+        _game.Tap("GamesHomeTab");
+        _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
+        Assert.False(Root.PopupEventsTriggersManager.IsStartOver);
+    }
+
     [Fact]
     public void Prizes_that_nobody_can_fetch_open_once_and_show_when_the_connection_is_back()
     {
