@@ -42,6 +42,8 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Tap("SuperScoreCard_01");
         _game.Tap("SuperScoreHub/Play");
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        // The board shows no surprise that comes some seconds late.
+        SlowLine.Steady = 0.1;
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         var ends = new List<object?>();
         Root.Plenk.Get<BatchedTrackService>()!.EventLogged += told =>
