@@ -99,7 +99,8 @@ public sealed class EventEndTest : IDisposable
         // There the game counts them, and opens what they bring.
         Game.Tap("StandingsHomeTab");
         Game.Until(static () => Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Clubs));
-        Game.Tap("EventsHomeTab");
+        // The standings may be explained first.
+        Game.ReadAllUntil(() => Game.Stage.CanTap("EventsHomeTab") && Game.Stage.Tap("EventsHomeTab"));
         WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Game.Open();

@@ -24,6 +24,7 @@ public sealed class LedElsewhereTest : IDisposable
             time: DateTimeOffset.Parse($"{day} 12:00", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal)
         );
         game.OpenEvents();
+        game.Until(static () => Root.OpenPracticePartnersManager.NextBotUser is not null);
         var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
         _ = Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover);
         game.Until(() => game.Stage.Has("Rack"));

@@ -82,7 +82,7 @@ public sealed class RaceGameTest : IDisposable
         );
         _ = Root.EconomyManager.FetchCurrentUserInventory();
         _game.Until(static () => Root.DoziRodoManager.LeftBox is not null);
-        Assert.Equal("Just for starting: 10 coins", _game.Stage.Text("RaceCard/News"));
+        _game.Until(() => _game.Stage.Text("RaceCard/News") == "Just for starting: 10 coins");
         GoToGames();
         _game.CloseRewards();
         _game.Until(static () => Root.DoziRodoManager.LeftBox is null);

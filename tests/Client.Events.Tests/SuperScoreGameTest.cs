@@ -42,6 +42,8 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Tap("SuperScoreCard_01");
         _game.Tap("SuperScoreHub/Play");
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
+        // The board shows no surprise that comes some seconds late.
+        SlowLine.Steady = 0.1;
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         var ends = new List<object?>();
         Root.Plenk.Get<BatchedTrackService>()!.EventLogged += told =>
@@ -153,15 +155,8 @@ public sealed class SuperScoreGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
-        var player = Root.UserManager.CurrentUserId;
+        AddPrizes();
         _game.Close();
-        string[] prizes = ["super_score_box", "super_score_second_box"];
-        _game.Backend.Do(call =>
-            Array.ForEach(prizes, prize =>
-                call.Feature<Wallet>()
-                    .AddClaimable(call, player, prize, prize, new() { ClaimType = new(ClaimType.VadevIdeveChallenge) })
-            )
-        );
         _game.Open();
         _game.Until(() => ModelRoot.Instance is not null && Root.VadevIdeveManager.UnclaimedRewards.Count == 2);
         _game.CloseGreetings();
@@ -174,14 +169,8 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
     }
 
-    [Fact]
-    public void Prizes_that_nobody_can_fetch_open_once_and_show_when_the_connection_is_back()
+    private void AddPrizes()
     {
-        _game.OpenEvents();
-        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
-        Root.VadevIdeveUIManager.Seen.LastShownEventStartDialogChallengeId.Value = Root.VadevIdeveManager
-            .VadevIdeveChallengeModel!
-            .Id;
         var player = Root.UserManager.CurrentUserId;
         string[] prizes = ["super_score_box", "super_score_second_box"];
         _game.Backend.Do(call =>
@@ -190,6 +179,37 @@ public sealed class SuperScoreGameTest : IDisposable
                     .AddClaimable(call, player, prize, prize, new() { ClaimType = new(ClaimType.VadevIdeveChallenge) })
             )
         );
+    }
+
+    /// <summary>What the game opens with may wait for an answer all the while.</summary>
+    [Fact]
+    public void Prizes_open_for_whoever_comes_back_before_the_game_has_begun_to_greet_him()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        AddPrizes();
+        _game.FirstCut = static address =>
+        {
+            SlowLine.Steady = address.EndsWith("/networkaccount/blocked_list", StringComparison.Ordinal) ? 30 : 0.05;
+            return Cut.None;
+        };
+        _game.Open();
+        _game.Tap("FriendsHomeTab");
+        _game.Settle();
+        _game.Tap("GamesHomeTab");
+        _game.Until(() => Root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
+        Assert.False(Root.PopupEventsTriggersManager.IsStartOver);
+    }
+
+    [Fact]
+    public void Prizes_that_nobody_can_fetch_open_once_and_show_when_the_connection_is_back()
+    {
+        _game.OpenEvents();
+        _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
+        Root.VadevIdeveUIManager.Seen.LastShownEventStartDialogChallengeId.Value = Root.VadevIdeveManager
+            .VadevIdeveChallengeModel!
+            .Id;
+        AddPrizes();
         _game.NextCut = static url =>
             url.Contains("inventory_items/claim", StringComparison.Ordinal) ? Cut.Offline : Cut.None;
         _ = Root.EconomyManager.FetchCurrentUserInventory();
@@ -220,11 +240,61 @@ public sealed class SuperScoreGameTest : IDisposable
         if (isAnswerLost)
             _game.NextCut = static url =>
                 url.EndsWith("/hqx/games", StringComparison.Ordinal) ? Cut.BeforeAnswer : Cut.None;
-        Root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
+        ComeToNews();
         _game.Tap("SuperScoreStart/Play");
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         Assert.Single(Root.VadevIdeveManager.VadevIdeveGames);
     }
+
+    [Theory]
+    [InlineData("SuperScoreStart/Play")]
+    [InlineData("SuperScoreStart/Later")]
+    public void The_news_of_the_event_brings_a_game_though_it_takes_long_to_know_the_partners(string answer)
+    {
+        HoldUpPartners();
+        _game.OpenEvents();
+        ComeToNews();
+        _game.Tap(answer);
+        _game.Until(static () => Root.VadevIdeveManager.VadevIdeveGames.Any());
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_event_can_play_as_soon_as_a_partner_is_known()
+    {
+        HoldUpPartners();
+        _game.OpenEvents();
+        _game.Tap("SuperScoreCard_01");
+        _game.Until(() => _game.Stage.CanTap("SuperScoreHub/Play"));
+        Assert.False(CanPlay());
+        _game.Until(static () => Root.OpenPracticePartnersManager.NextBotUser is not null);
+        _game.Stage.Run(0.5f);
+        Assert.True(CanPlay());
+
+        bool CanPlay() => _game.Stage.Find("SuperScoreHub/Play").Get<BasicButton>()!.IsReactive;
+    }
+
+    /// <summary>He may be shown first where the event stands.</summary>
+    private void ComeToNews()
+    {
+        _game.Tap("GamesHomeTab");
+        _game.Until(() =>
+        {
+            if (!Root.ActiveTooltipManager.HasRoom)
+                _game.Back();
+            return _game.Stage.Has("SuperScoreStart");
+        });
+    }
+
+    /// <summary>Has all that tells of other players take long.</summary>
+    private void HoldUpPartners() =>
+        _game.FirstCut = static address =>
+        {
+            var tellsOfPlayers =
+                address.Contains("users/matching_hqxids", StringComparison.Ordinal)
+                || address.Contains("users/discover_candidates", StringComparison.Ordinal);
+            SlowLine.Steady = tellsOfPlayers ? 5 : 0.05;
+            return Cut.None;
+        };
 
     /// <summary>In later events the player has asked for no game, and for no reason to play one.</summary>
     [Fact]
@@ -233,7 +303,7 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
         Root.VadevIdeveUIManager.Seen.HasSeenStartFtue.Value = true;
-        Root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
+        ComeToNews();
         _game.Tap("SuperScoreStart/Play");
         _game.Until(() => _game.Stage.CanTap("StartOfGame/Screen/Decline"));
         _game.Tap("StartOfGame/Screen/Decline");
@@ -245,8 +315,7 @@ public sealed class SuperScoreGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
-        _game.Settle();
-        Root.DialogManager.SpawnDialogWithData<VadevIdeveEventStartDialogViewModel>();
+        ComeToNews();
         _game.Tap("SuperScoreStart/Later");
         _game.Until(() => Root.VadevIdeveManager.VadevIdeveGames.Any());
         var (player, id) = (Root.UserManager.CurrentUserId, Root.VadevIdeveManager.VadevIdeveGames.Single().Id);

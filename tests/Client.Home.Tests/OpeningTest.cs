@@ -155,15 +155,20 @@ public sealed class OpeningTest : IDisposable
         _game.Until(static () => Top?.Object.Get<NuxStartGameDialogViewModel>() is not null);
     }
 
-    [Fact]
-    public void Whoever_comes_back_to_his_games_learns_what_is_new_though_the_game_had_nothing_to_open_with()
+    /// <param name="seconds">So long he is elsewhere: until the game has opened, or not.</param>
+    [Theory]
+    [InlineData(15)]
+    [InlineData(2)]
+    public void Whoever_comes_back_to_his_games_learns_what_is_new_though_the_game_had_nothing_to_open_with(
+        float seconds
+    )
     {
         var isAsked = HoldUp("/networkaccount/blocked_list");
         _game.Open();
         _game.Tap("Guest");
         _game.Until(isAsked);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
-        LookAtFriends(isAsked);
+        LookAtFriends(isAsked, seconds);
         _game.Until(() => _game.Stage.HasText("The reading room is open"));
     }
 
@@ -183,11 +188,11 @@ public sealed class OpeningTest : IDisposable
     }
 
     /// <summary>Goes there, and comes back after a while in which nothing has come.</summary>
-    private void LookAtFriends(Func<bool> isTime)
+    private void LookAtFriends(Func<bool> isTime, float seconds = 15)
     {
         _game.Until(isTime);
         _game.Tap("FriendsHomeTab");
-        _game.Stage.Run(15);
+        _game.Stage.Run(seconds);
         Assert.Null(Top);
         _game.Tap("GamesHomeTab");
     }

@@ -28,6 +28,8 @@ internal static class EventPlay
         test.Until(() => features.All(root.FeatureProgressionManager.IsFeatureUnlocked));
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(features));
         test.Tap("EventsHomeTab");
+        // What lies over the games closes as he arrives.
+        test.Until(static () => ModelRoot.Instance!.NavigationManager.IsNavigating is { Value: false });
     }
 
     /// <summary>Enters the tower. Whoever was there before isn't shown around.</summary>

@@ -69,6 +69,7 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
             return;
         base.InitializeInternal(parent, data);
         Events.Add<GamesUpdatedEvent>(NotifyEverything);
+        Events.Add(NotifyEverything, ModelRoot.OpenPracticePartnersManager.AreBotsKnown);
         VadevIdeveTaxonomy.TrackHub("view", _entryPoint);
         NotifyEverything();
     }

@@ -120,6 +120,9 @@ public sealed class VadevIdeveManager
             _progression.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync()
         );
 
+    /// <summary>Before that nobody may be there to play with.</summary>
+    public Task WhenPartnersKnown => _partners.WhenBotsKnown;
+
     public bool DoesOverrideMoveSendFlow => true;
 
     public bool IsFeatureUnlocked() => _progression.IsFeatureUnlocked(MilestoneFeatureNames.VadevIdeve);

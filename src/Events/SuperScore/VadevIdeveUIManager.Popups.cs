@@ -11,13 +11,13 @@ public sealed partial class VadevIdeveUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("VadevIdeveEventStartDialog", WhenKnown(ShouldShowEventStartDialog), ShowEventStartDialog),
+            new("VadevIdeveEventStartDialog", WhenPlayable(ShouldShowEventStartDialog), ShowEventStartDialog),
             new(
                 "VadevIdeveEventEndingSoonDialog",
-                WhenKnown(ShouldShowEventEndingSoonDialog),
+                WhenPlayable(ShouldShowEventEndingSoonDialog),
                 ShowEventEndingSoonDialog
             ),
-            new("VadevIdeveGameCreateDialog", WhenKnown(ShouldShowGameCreateDialog), () =>
+            new("VadevIdeveGameCreateDialog", WhenPlayable(ShouldShowGameCreateDialog), () =>
                 _dialogs.SpawnDialogWithData<VadevIdeveStartGameDialogViewModel>()
             ),
             new("VadevIdeveEventEndDialog", WhenKnown(ShouldShowEndDialog), ShowEventEndDialog),
@@ -34,6 +34,14 @@ public sealed partial class VadevIdeveUIManager
         {
             await Task.WhenAll(WhenInitialized, _remote.WhenFirstFetchComplete, _event.WhenEventsKnown);
             return shouldShow();
+        };
+
+    /// <summary>The same for what offers a game.</summary>
+    private Func<Task<bool>> WhenPlayable(Func<bool> shouldShow) =>
+        async () =>
+        {
+            await _event.WhenPartnersKnown;
+            return await WhenKnown(shouldShow)();
         };
 
     private bool ShouldShowEventStartDialog() =>

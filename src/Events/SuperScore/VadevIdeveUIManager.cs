@@ -146,12 +146,12 @@ public sealed partial class VadevIdeveUIManager
     /// <summary>Prizes don't come between the player and the result of his game.</summary>
     public void OnEvent(DidNavigateEvent eventData)
     {
-        var isStartOver = _moments() is not { IsStartOver: false };
+        var canComeBack = _moments() is not { IsStartOver: false, HasComeBack: false };
         // Whoever has begun there comes back to the start.
         var isAtGames =
             eventData.ToRoute.RouteName == NavigationRoute.Games
-            || isStartOver && eventData.ToRoute.RouteName == NavigationRoute.ColdLaunch;
-        _hasComeBack |= isStartOver && (isAtGames || eventData.FromRoute?.RouteName == NavigationRoute.Gameboard);
+            || canComeBack && eventData.ToRoute.RouteName == NavigationRoute.ColdLaunch;
+        _hasComeBack |= canComeBack && (isAtGames || eventData.FromRoute?.RouteName == NavigationRoute.Gameboard);
         CheckAndClaimRewards().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
         if (isAtGames)
             ShowGamesHint();

@@ -114,8 +114,7 @@ public abstract partial class BasePracticePartnersManager
         await _experiments.WhenNetworkDataAvailable;
         if (!IsEnabled)
             return;
-        await _users.FetchUsersAndProfilesByHqxIds(Group, BotPool);
-        _hasFetchedBots.Value = true;
+        await _fetching.BeginAndAwait();
         if (Model.LoginTimeForAutostart == 0)
         {
             Model.LoginTimeForAutostart = TimeUtils.ServerUnixMS();

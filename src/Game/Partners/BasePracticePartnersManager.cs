@@ -6,6 +6,7 @@ using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation;
 
@@ -29,6 +30,7 @@ public abstract partial class BasePracticePartnersManager
     private readonly Random _chance;
     private readonly Observable<bool> _botListAvailable = new(false);
     private readonly Observable<bool> _hasFetchedBots = new(false);
+    private readonly RepeatedRequest _fetching;
 
     protected BasePracticePartnersManager(
         ExvoManager experiments,
@@ -38,11 +40,13 @@ public abstract partial class BasePracticePartnersManager
         IProtoDatabase rows,
         FavorableStartingHandsManager hands,
         Scheduler scheduler,
-        Random chance
+        Random chance,
+        IReadOnlyObservable<bool> isOnline
     )
     {
         (_experiments, _config, _games, _users) = (experiments, config, games, users);
         (_rows, _hands, _scheduler, _chance) = (rows, hands, scheduler, chance);
+        _fetching = Own(new RepeatedRequest(isOnline, FetchBots));
         BotIdsLoaded = new DataFlowFunc<bool>(
             () => _botListAvailable.Value && users.CurrentUserProfile.Value is not null,
             _botListAvailable,
@@ -67,6 +71,9 @@ public abstract partial class BasePracticePartnersManager
 
     /// <summary>Whether their names and pictures have come too.</summary>
     public IReadOnlyObservable<bool> AreBotsKnown { get; }
+
+    /// <summary>For whatever has a partner to offer, where there are any.</summary>
+    public Task WhenBotsKnown => IsEnabled ? AreBotsKnown.WhenValueIsTrueAsync() : Task.CompletedTask;
 
     public IEnumerable<GameModel> ActiveGames => _games.ActiveGames.Where(IsOfThisKind);
 
@@ -209,6 +216,9 @@ public abstract partial class BasePracticePartnersManager
     protected override void DeInitializeBeforeModelReset() => _botListAvailable.Value = _hasFetchedBots.Value = false;
 
     private bool IsOfThisKind(GameModel game) => game.Opponent is { } opponent && IsOfThisKind(opponent);
+
+    private async Task<Action?> FetchBots() =>
+        await _users.FetchUsersAndProfilesByHqxIds(Group, BotPool) ? () => _hasFetchedBots.Value = true : null;
 
     private async Task LoadBotLists()
     {

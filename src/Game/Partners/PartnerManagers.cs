@@ -21,7 +21,8 @@ public static class PartnerManagers
                 root.Plenk.Get<IProtoDatabase>(),
                 root.FavorableStartingHandsManager,
                 root.RealtimeScheduler,
-                root.NewChance()
+                root.NewChance(),
+                root.IsOnline
             ))
             .Add(static root => new OpenPracticePartnersManager(
                 root.ExvoManager,
@@ -31,6 +32,7 @@ public static class PartnerManagers
                 root.Plenk.Get<IProtoDatabase>(),
                 root.FavorableStartingHandsManager,
                 root.RealtimeScheduler,
-                root.NewChance()
+                root.NewChance(),
+                root.IsOnline
             ));
 }

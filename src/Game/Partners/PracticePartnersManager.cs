@@ -1,3 +1,4 @@
+using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -15,8 +16,9 @@ public sealed class PracticePartnersManager(
     IProtoDatabase rows,
     FavorableStartingHandsManager hands,
     Scheduler scheduler,
-    Random chance
-) : BasePracticePartnersManager(experiments, config, games, users, rows, hands, scheduler, chance)
+    Random chance,
+    IReadOnlyObservable<bool> isOnline
+) : BasePracticePartnersManager(experiments, config, games, users, rows, hands, scheduler, chance, isOnline)
 {
     /// <summary>Whether one of them stands among the suggested opponents.</summary>
     public bool ShouldShowOnDiscover =>

@@ -16,7 +16,7 @@ public sealed partial class UserManager
     private readonly Dictionary<HqxId, Task> _comingUsers = [];
 
     /// <summary>Puts players into a group, and asks the back end for those of whom nothing new is known.</summary>
-    public async Task FetchUsersAndProfilesByHqxIds(UserGroup userGroup, IEnumerable<HqxId> hqxIds)
+    public async Task<bool> FetchUsersAndProfilesByHqxIds(UserGroup userGroup, IEnumerable<HqxId> hqxIds)
     {
         HqxId[] ids = [.. hqxIds.Distinct()];
         await WhenCurrentUser;
@@ -29,17 +29,18 @@ public sealed partial class UserManager
         if (!asking.IsCompleted)
             foreach (var id in wanted)
                 _comingUsers[id] = asking;
-        await asking;
+        var haveCome = await asking;
         await arrival;
         // What somebody else has asked for is known now, and only lacks the group.
         if (coming.Length > 0 && player == CurrentUser)
-            await FetchUsersAndProfilesByHqxIds(userGroup, coming);
+            haveCome &= await FetchUsersAndProfilesByHqxIds(userGroup, coming);
+        return haveCome;
 
-        async Task Ask()
+        async Task<bool> Ask()
         {
             try
             {
-                await FetchByHqxIds([.. wanted], userGroup);
+                return await FetchByHqxIds([.. wanted], userGroup);
             }
             finally
             {

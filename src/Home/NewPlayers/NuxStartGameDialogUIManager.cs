@@ -140,8 +140,7 @@ public sealed class NuxStartGameDialogUIManager
         if (_links.HasLaunchLink)
             return false;
         await _suggestions.HasAsked.WhenValueIsTrueAsync();
-        if (_partners.IsEnabled)
-            await _partners.AreBotsKnown.WhenValueIsTrueAsync();
+        await _partners.WhenBotsKnown;
         // The dialog may have done its work, if only in part, or the player has found his way alone meanwhile.
         return !_games.HasBegunGame
             && Users is { Count: PreselectNumber } users

@@ -55,7 +55,8 @@ public sealed class LeaderboardScreenViewModel
     public void OnEvent(LeaderboardDataUpdatedEvent eventData)
     {
         Follow();
-        if (IsCurrentlyOnScreen)
+        // Who is on his way to another panel isn't held up there.
+        if (IsCurrentlyOnScreen && !ModelRoot.NavigationManager.IsNavigating.Value)
             Welcome();
     }
 

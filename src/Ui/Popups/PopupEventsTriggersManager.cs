@@ -40,6 +40,9 @@ public sealed class PopupEventsTriggersManager
     /// <summary>The player has been shown what the game opens with.</summary>
     public bool IsStartOver { get; private set; }
 
+    /// <summary>He has left his games since the game has opened, and was back, be the start over or not.</summary>
+    public bool HasComeBack { get; private set; }
+
     private bool HasLeft => _hasOpenedAmongGames && !_isAmongGames;
 
     /// <summary>Says that a moment has come.</summary>
@@ -64,19 +67,20 @@ public sealed class PopupEventsTriggersManager
     {
         if (eventData.TriggerKey != ColdLaunch)
             return;
-        var hasComeBack = _isOpeningDue;
         EndStart();
         // What has happened elsewhere isn't left for his next visit because the game has nothing to open with.
-        if (hasComeBack && !eventData.HasShown)
+        if (HasComeBack && !eventData.HasShown)
             TellOfNews();
     }
 
     public void OnEvent(DidNavigateEvent eventData)
     {
+        var hadLeft = HasLeft;
         // Whoever has begun there comes back to the start.
         _isAmongGames = eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch;
         // A link still leads to where the game opens.
         _hasOpenedAmongGames |= _isAmongGames && !_links.HasLaunchLink;
+        HasComeBack |= hadLeft && _isAmongGames;
         if (_isAmongGames)
             TrySendTrigger(_isOpeningDue ? ColdLaunch : AmongGames);
     }
@@ -85,7 +89,7 @@ public sealed class PopupEventsTriggersManager
     {
         Events.Add<HandledPopupTriggerEvent>(this);
         Events.Add<DidNavigateEvent>(this);
-        IsStartOver = _isAmongGames = _hasOpenedAmongGames = _isOpeningDue = false;
+        IsStartOver = _isAmongGames = _hasOpenedAmongGames = _isOpeningDue = HasComeBack = false;
         Launch(++_login).DoNotAwait(Log<PopupEventsTriggersManager>.Instance);
     }
 

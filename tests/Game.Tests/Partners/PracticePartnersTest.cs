@@ -83,6 +83,28 @@ public sealed class PracticePartnersTest : IDisposable
         Assert.False(Partners.IsAvailablePracticePartnerId(blocked[0].HqxId));
     }
 
+    [Fact]
+    public void Partners_of_whom_no_answer_tells_are_asked_for_once_more()
+    {
+        using var expected = new RecordedLog();
+        var (isLost, asked) = (true, 0);
+        _app.Answers.Lost = request =>
+        {
+            if (request.RequestId != "get_users_matching_hqxids" || !isLost)
+                return Loss.Nothing;
+            asked++;
+            return Loss.Answer;
+        };
+        _ = Partners;
+        _app.Play();
+        _app.Until(() => asked > 0);
+        _app.Run(1);
+        Assert.Null(Partners.NextBotUser);
+        isLost = false;
+        _app.Run(10);
+        Assert.NotNull(Partners.NextBotUser);
+    }
+
     private void Begin()
     {
         English.Load(_app);
