@@ -8,8 +8,11 @@ public abstract partial class PowerupButtonBaseViewModel
         IEventSubscriber<MoveSendSuccessfulEvent>,
         IEventSubscriber<HelperFtueEvent>
 {
+    private const float SecondsToRead = 1;
+
     private int _lastRemainingUses;
     private HelperFtueEvent? _hint;
+    private float _hintSince;
     private Sequence? _pulse;
 
     /// <summary>Moves when the number changes.</summary>
@@ -95,7 +98,11 @@ public abstract partial class PowerupButtonBaseViewModel
         {
             TrackPress();
             if (FtueTooltip.TooltipAction == TooltipAction.Show)
-                OnFtueCtaPressed();
+            {
+                // Whoever taps just as it comes by itself hasn't read it.
+                if (Clock.Now - _hintSince >= SecondsToRead)
+                    OnFtueCtaPressed();
+            }
             else if (!ShowActivatedArrow && !ShowWatchToEarnBadge && UIManager.CanShowFtue)
                 UIManager.ShowFtueTooltip();
             else
@@ -135,7 +142,7 @@ public abstract partial class PowerupButtonBaseViewModel
         // The board before may still be there, and its hint would take the place of this one's.
         if (eventData.Type != PowerupType || GameboardState != ModelRoot.GameboardManager.GameboardState)
             return;
-        _hint = eventData;
+        (_hint, _hintSince) = (eventData, Clock.Now);
         TrackHint("view");
         // The bar is away while the board is near.
         (ParentViewModel as GameboardViewModel)?.Board!.ZoomOut(force: false);

@@ -96,6 +96,18 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_on_a_helper_just_as_it_explains_itself_can_read_that_first()
+    {
+        _board.Explain<WordClueUIManager>();
+        _board.Stage.Tap("WordClue");
+        _board.Settle(seconds: 1);
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
+        Assert.True(_board.Stage.Has("Cta"));
+        _board.Tap("WordClue");
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClue));
+    }
+
+    [Fact]
     public void A_tap_lights_the_first_square_at_once_whatever_the_disk_and_the_back_end_do()
     {
         _board.Stage.Tap("WordRadar");

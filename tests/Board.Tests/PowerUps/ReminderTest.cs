@@ -35,6 +35,8 @@ public sealed class ReminderTest
         board.GoBack();
         board.Settle();
         board.Remind<WordRadarUIManager>();
+        // He reads it.
+        board.Settle(seconds: 1);
         board.Use(way, TileColorStatus.WordRadar);
         Assert.Equal(
             (2, 1, 1),
