@@ -74,7 +74,10 @@ public sealed class TimeTest : IDisposable
         Happen(mishap);
         _game.Stage.Run(3);
         Assert.True(_game.Stage.HasText(left), _game.Stage.Describe());
-        Assert.Equal(mishap == Mishap.EightHoursAsleep, puzzle != Root.CrosswordsManager.CurrentPuzzleId);
+        if (mishap == Mishap.EightHoursAsleep)
+            _game.Until(() => puzzle != Root.CrosswordsManager.CurrentPuzzleId);
+        else
+            Assert.Equal(puzzle, Root.CrosswordsManager.CurrentPuzzleId);
     }
 
     [Fact]
