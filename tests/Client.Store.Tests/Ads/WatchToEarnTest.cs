@@ -56,7 +56,7 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Stage.Run(1);
         Assert.False(_game.Stage.HasText("That was the last video for today."));
         _game.Back();
-        _game.Until(() => _game.Stage.Has("Watch"));
+        _game.UntilCard(() => _game.Stage.Has("Watch"));
     }
 
     [Fact]
