@@ -24,7 +24,7 @@ public sealed class SoloForClubTest : IDisposable
             ModelRoot.Instance!.GuildsTrophyUIManager.SortedTrophySources.ElementAtOrDefault(5)
                 is { Type: TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot }
         );
-        _game.Tap("Head/Trophies");
+        _game.Tap("Head/Trophies/Pill");
         _game.Until(() => _game.Stage.Has("TrophySources/Screen"));
         _game.Settle();
         _game.Stage.Drag("TrophySources/Panel", new(0, 700));

@@ -4,6 +4,7 @@ using Lexaloo.Backend;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Solo;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -59,6 +60,12 @@ public sealed class EventEndTest : IDisposable
     {
         Begin($"{day} 12:00");
         Game.Until(() => Game.Stage.HasText(card));
+        // Those that begin by themselves aren't on their way for a day.
+        Game.Until(static () =>
+            Root
+                .SoloChallengeManager.GetActiveSoloChallengeSequences()
+                .All(Root.SoloChallengeManager.HasActiveGameForSequence)
+        );
         Game.GoTo(Game.Clock.GetUtcNow().AddDays(1));
         Game.Until(() => !Game.Stage.HasText(card));
         ILocalNotificationProvider[] events = [Root.DoziRodoUIManager, Root.DedidAdozavUIManager];
@@ -173,8 +180,7 @@ public sealed class EventEndTest : IDisposable
     public void A_game_of_super_score_goes_on()
     {
         Begin("2026-03-16 06:30");
-        Game.TapText("Super score");
-        Game.Tap("SuperScoreHub/Play");
+        Game.BeginSuperScore();
         Game.Until(static () => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         Assert.NotNull(Game.PlayWord(game));

@@ -39,8 +39,7 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Backend.Do(call =>
             call.Data.Run($"insert into super_score_games values ({player}, {running}, 1), ({player}, {running}, 2)")
         );
-        _game.Tap("SuperScoreCard_01");
-        _game.Tap("SuperScoreHub/Play");
+        _game.BeginSuperScore();
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         // The board shows no surprise that comes some seconds late.
         SlowLine.Steady = 0.1;
@@ -258,19 +257,25 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Until(static () => Root.VadevIdeveManager.VadevIdeveGames.Any());
     }
 
-    [Fact]
-    public void Whoever_looks_at_the_event_can_play_as_soon_as_a_partner_is_known()
+    /// <param name="way">With the longer one somebody else is known before the practice partners.</param>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(15)]
+    public void Whoever_looks_at_the_event_sees_that_partners_are_on_their_way_and_can_play_as_soon_as_one_is_known(
+        double way
+    )
     {
-        HoldUpPartners();
+        const string Wheel = "SuperScoreHub/Play/Waiting";
+        HoldUpPartners(way);
         _game.OpenEvents();
         _game.Tap("SuperScoreCard_01");
         _game.Until(() => _game.Stage.CanTap("SuperScoreHub/Play"));
-        Assert.False(CanPlay());
-        _game.Until(static () => Root.OpenPracticePartnersManager.NextBotUser is not null);
+        Assert.False(_game.CanPlaySuperScore());
+        _game.Until(() => _game.Stage.Has(Wheel));
+        _game.Until(static () => Root.VadevIdeveManager.Recommendations.Count > 0);
         _game.Stage.Run(0.5f);
-        Assert.True(CanPlay());
-
-        bool CanPlay() => _game.Stage.Find("SuperScoreHub/Play").Get<BasicButton>()!.IsReactive;
+        Assert.True(_game.CanPlaySuperScore());
+        Assert.False(_game.Stage.Has(Wheel));
     }
 
     /// <summary>He may be shown first where the event stands.</summary>
@@ -286,13 +291,14 @@ public sealed class SuperScoreGameTest : IDisposable
     }
 
     /// <summary>Has all that tells of other players take long.</summary>
-    private void HoldUpPartners() =>
-        _game.FirstCut = static address =>
+    /// <param name="way">Of what tells of practice partners.</param>
+    private void HoldUpPartners(double way = 5) =>
+        _game.FirstCut = address =>
         {
-            var tellsOfPlayers =
-                address.Contains("users/matching_hqxids", StringComparison.Ordinal)
-                || address.Contains("users/discover_candidates", StringComparison.Ordinal);
-            SlowLine.Steady = tellsOfPlayers ? 5 : 0.05;
+            SlowLine.Steady =
+                address.Contains("users/matching_hqxids", StringComparison.Ordinal) ? way
+                : address.Contains("users/discover_candidates", StringComparison.Ordinal) ? 5
+                : 0.05;
             return Cut.None;
         };
 
@@ -381,8 +387,7 @@ public sealed class SuperScoreGameTest : IDisposable
         ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()!).Add([
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard", PopupPriority = ["VadevIdeveBoardFtue"] },
         ]);
-        _game.Tap("SuperScoreCard_01");
-        _game.Tap("SuperScoreHub/Play");
+        _game.BeginSuperScore();
         _game.Until(() => _game.Stage.HasText("Squares with a “?” hide a surprise for whoever lays a tile there."));
         AssertPointsAtSurprise("Surprise");
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
@@ -503,8 +508,7 @@ public sealed class SuperScoreGameTest : IDisposable
     {
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
-        _game.Tap("SuperScoreCard_01");
-        _game.Tap("SuperScoreHub/Play");
+        _game.BeginSuperScore();
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         return (GameModel)BoardPlay.Board.Simulation.Game;
     }

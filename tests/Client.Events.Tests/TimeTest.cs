@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Events;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -74,7 +75,10 @@ public sealed class TimeTest : IDisposable
         Happen(mishap);
         _game.Stage.Run(3);
         Assert.True(_game.Stage.HasText(left), _game.Stage.Describe());
-        Assert.Equal(mishap == Mishap.EightHoursAsleep, puzzle != Root.CrosswordsManager.CurrentPuzzleId);
+        if (mishap == Mishap.EightHoursAsleep)
+            _game.Until(() => puzzle != Root.CrosswordsManager.CurrentPuzzleId);
+        else
+            Assert.Equal(puzzle, Root.CrosswordsManager.CurrentPuzzleId);
     }
 
     [Fact]
@@ -150,6 +154,8 @@ public sealed class TimeTest : IDisposable
         _game.UntilHome();
         _game.Tap("EventsHomeTab");
         _game.Until(() => _game.Stage.Has("WordSearchModeCard"));
+        // What is on its way through a jump of the clock isn't valid on the other side.
+        _game.Until(static () => Root.EconomyManager.HasFetchedInventorySinceColdLaunch.Value);
         _game.Settle();
         _game.Stage.Run(3);
     }

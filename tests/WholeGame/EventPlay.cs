@@ -40,6 +40,19 @@ internal static class EventPlay
         test.TapText("Ghost tower");
     }
 
+    /// <summary>Begins a game of super score from the events' tab.</summary>
+    public static void BeginSuperScore(this TestGame test)
+    {
+        test.TapText("Super score");
+        // Who would play is known late on a slow line.
+        test.Until(() => test.Stage.Has("SuperScoreHub/Play") && test.CanPlaySuperScore());
+        test.Tap("SuperScoreHub/Play");
+    }
+
+    /// <summary>Whether the event's own screen, which is open, offers a game.</summary>
+    public static bool CanPlaySuperScore(this TestGame test) =>
+        test.Stage.Find("SuperScoreHub/Play").Get<BasicButton>()!.IsReactive;
+
     /// <summary>Draws over all words of the word search that is open, and goes on.</summary>
     public static void FindAllWords(this TestGame test)
     {

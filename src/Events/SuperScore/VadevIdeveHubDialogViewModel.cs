@@ -38,9 +38,18 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
 
     public bool CanPlay => Event.YourTurnGame is not null || !Event.IsAtMaxGames && Event.Recommendations.Count > 0;
 
+    /// <summary>Nobody is known yet who would play.</summary>
+    public bool IsAwaited =>
+        !CanPlay
+        && !Event.IsAtMaxGames
+        && Partners is { IsEnabled: true, AreBotsKnown.Value: false }
+        && ModelRoot.IsOnline.Value;
+
     protected override bool IsEventOn => Event.IsChallengeActive;
 
     private static VadevIdeveManager Event => ModelRoot.VadevIdeveManager;
+
+    private static OpenPracticePartnersManager Partners => ModelRoot.OpenPracticePartnersManager;
 
     private static VadevIdeveChallengeModel? Challenge => Event.VadevIdeveChallengeModel;
 
@@ -69,7 +78,8 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
             return;
         base.InitializeInternal(parent, data);
         Events.Add<GamesUpdatedEvent>(NotifyEverything);
-        Events.Add(NotifyEverything, ModelRoot.OpenPracticePartnersManager.AreBotsKnown);
+        Events.Add<UsersUpdatedEvent>(NotifyEverything);
+        Events.Add(NotifyEverything, Partners.AreBotsKnown, ModelRoot.IsOnline);
         VadevIdeveTaxonomy.TrackHub("view", _entryPoint);
         NotifyEverything();
     }

@@ -25,7 +25,7 @@ public sealed class WatchToEarnTest : IDisposable
     {
         var coins = OpenWithCard();
 
-        _game.Tap("Watch");
+        TapCard();
         WatchScene();
         _game.Until(() => _game.Stage.Has("WatchAgain"));
         _game.Until(() => Root.EconomyManager.CoinBalance == coins + 5);
@@ -56,14 +56,14 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Stage.Run(1);
         Assert.False(_game.Stage.HasText("That was the last video for today."));
         _game.Back();
-        _game.Until(() => _game.Stage.Has("Watch"));
+        _game.UntilCard(() => _game.Stage.Has("Watch"));
     }
 
     [Fact]
     public void A_scene_that_is_left_early_gives_nothing_and_the_next_one_comes_the_next_day()
     {
         var coins = OpenWithCard();
-        _game.Tap("Watch");
+        TapCard();
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
         _game.Until(() => _game.Stage.Has("AdScreen/Close"));
         _game.Stage.Tap("AdScreen/Close");
@@ -83,7 +83,7 @@ public sealed class WatchToEarnTest : IDisposable
     public void A_scene_waits_while_nobody_sees_the_window()
     {
         OpenWithCard();
-        _game.Tap("Watch");
+        TapCard();
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
         _game.Stage.Stage.Notices.Pause(true);
         _game.Stage.Run(30);
@@ -97,7 +97,7 @@ public sealed class WatchToEarnTest : IDisposable
     public void Who_has_seen_a_scene_gets_his_coins_though_the_game_is_killed_then()
     {
         var coins = OpenWithCard();
-        _game.Tap("Watch");
+        TapCard();
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
         _game.Clock.Jump(TimeSpan.FromSeconds(10));
         _game.Until(() => _game.Stage.HasText("5 coins are yours!"));
@@ -124,7 +124,7 @@ public sealed class WatchToEarnTest : IDisposable
         Root.AdsManager.DravManager.RewardedAds.Destroy("scene");
         _game.NextCut = static address =>
             address.Contains("selectAds", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
-        _game.Tap("Watch");
+        TapCard();
         _game.Until(() => _game.Stage.HasText("No video right now"));
         Assert.Equal(1, Root.WatchToEarnUIManager.CardCount);
     }
@@ -133,7 +133,7 @@ public sealed class WatchToEarnTest : IDisposable
     public void A_scene_outlives_another_window_and_ends_with_the_log_out()
     {
         OpenWithCard();
-        _game.Tap("Watch");
+        TapCard();
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
         Display.SetSize(900, 700, fullScreen: false);
         _game.Until(() => _game.Stage.Has("AdScreen/Close"));
@@ -152,7 +152,7 @@ public sealed class WatchToEarnTest : IDisposable
 
         _game.Tap("Guest");
         var coins = AwaitCard();
-        _game.Tap("Watch");
+        TapCard();
         WatchScene();
         _game.Until(() => _game.Stage.Has("WatchAgain"));
         _game.Until(() => Root.EconomyManager.CoinBalance == coins + 5);
@@ -162,7 +162,7 @@ public sealed class WatchToEarnTest : IDisposable
     public void What_a_scene_has_brought_comes_with_the_connection_to_whoever_stays_at_his_games()
     {
         var coins = OpenWithCard();
-        _game.Tap("Watch");
+        TapCard();
         _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
         _game.NextCut = static _ => Cut.BeforeRequest;
         WatchScene();
@@ -212,6 +212,9 @@ public sealed class WatchToEarnTest : IDisposable
         _game.Stage.Run(1);
         return Root.EconomyManager.CoinBalance;
     }
+
+    /// <summary>What comes late may push it out of sight.</summary>
+    private void TapCard() => _game.UntilCard(() => _game.Stage.CanTap("Watch") && _game.Stage.Tap("Watch"));
 
     private void WatchScene()
     {
