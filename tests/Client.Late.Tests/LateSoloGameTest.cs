@@ -61,6 +61,22 @@ public sealed class LateSoloGameTest : IDisposable
         Assert.InRange((_game.Clock.GetUtcNow() - tapped).TotalSeconds, 0, 25);
     }
 
+    [Fact]
+    public void Whose_next_game_is_asked_for_too_late_reads_that_the_event_is_over()
+    {
+        var deed = Deeds.All.Single(static deed => deed.Name == "a solo game for a ticket");
+        _game = deed.MakeGame();
+        deed.Begin(_game);
+        _game.Until(() => _game.Stage.CanTap("Next"));
+        _game.AwaitAnswers();
+        using var expected = new RecordedLog();
+        var ladder = ModelRoot.Instance!.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SequenceChallengeModel;
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds((long)ladder.EndedAtTimestamp).AddSeconds(-1));
+        SlowLine.Steady = 2;
+        _game.Stage.Tap("Next");
+        _game.Until(() => _game.Stage.HasText("Time is up"));
+    }
+
     private static GameModel? Next =>
         ModelRoot.Instance!.GamesManager.ActiveGames.FirstOrDefault(static game =>
             game is { IsSoloSeries: true, GameData.GoalIndex: 1 }

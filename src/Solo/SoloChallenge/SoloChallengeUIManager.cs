@@ -187,7 +187,7 @@ public sealed partial class SoloChallengeUIManager
                 e.Message,
                 tellsOfFailure ? "manual" : "auto"
             );
-            if (tellsOfFailure)
+            if (tellsOfFailure && !LeavesWhenOver(challenge.ParentSequence))
                 _dialogs.SpawnVerdictDialog(
                     wish is not null && _games.IsOnItsWay(wish) ? Verdict.Open : Verdict.Refused
                 );
