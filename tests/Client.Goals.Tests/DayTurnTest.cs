@@ -91,6 +91,25 @@ public sealed class DayTurnTest : IDisposable
         game.Until(() => game.Stage.Text("Season/Streak/Count") == "7 days");
     }
 
+    [Theory]
+    [InlineData("personal_goals_screen", "Season")]
+    [InlineData("season_pass", "Season")]
+    [InlineData("collections", "Collection")]
+    public void A_link_leads_to_a_screen_though_it_is_known_late_that_the_player_has_it(string screen, string shown)
+    {
+        var isLost = true;
+        _game.FirstCut = address =>
+            isLost && address.Contains("ftue", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(static () => ModelRoot.Instance is not null && Goals is not null);
+        _game.Settle();
+        _game.Open(link: $"?lx_action=navigate&lx_screen={screen}");
+        _game.Until(() => _game.Stage.HasText("No answer yet"));
+        isLost = false;
+        _game.Until(() => _game.Stage.Has(shown));
+    }
+
     private static bool IsOnNextBoard() =>
         Boards.NextGame is { } next
         && Root.GameboardManager.ActiveGameId.Value == next.GameModel.Id

@@ -1,5 +1,7 @@
+using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
@@ -144,6 +146,18 @@ public sealed class KilledGameTest : IDisposable
             _game.Until(() => kept.IsCompleted);
             _game.Kill(static _ => true);
         }
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_while_a_hint_stands_there_leaves_no_error()
+    {
+        _game.BeginFirstGame();
+        _game.Until(static () => Root.PowerupManager.GetRemainingUses(PowerupType.WordClue) > 0);
+        Root.WordClueUIManager.ShowFtueTooltip();
+        _game.Until(static () => Root.Get<ActiveTooltipManager>().HasSceneAnActiveTooltip());
+        using var log = new RecordedLog();
+        _game.Close();
+        Assert.DoesNotContain(log.Messages, static message => message.Level == LogLevel.Error);
     }
 
     /// <summary>

@@ -52,9 +52,12 @@ public sealed class ManyGamesTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Tap("FriendsHomeTab");
-        _game.Until(() => _game.Stage.Has("FriendCell_05"));
+        const string heart = "FriendCell_05/Face/Favorite/Disc";
+        _game.Until(() => _game.Stage.CanTap(heart));
+        // More may come, and stand before them.
+        _game.AwaitAnswers();
         var name = _game.Stage.Text("FriendCell_05/Face/Name");
-        _game.Tap("FriendCell_05/Face/Favorite");
+        _game.Tap(heart);
         _game.Until(() => First() == name);
         _game.Until(() => !ModelRoot.Instance!.FavoriteFriendsManager.HasSomethingToSend);
 

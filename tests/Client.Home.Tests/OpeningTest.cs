@@ -207,7 +207,9 @@ public sealed class OpeningTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         // The gift would come at once, and only then.
-        _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
+        _game.Until(static () =>
+            Root.PopupEventsTriggersManager.IsStartOver && Root.FeatureProgressionManager.HasAllByMoves.Value
+        );
         _game.UntilHome();
         _game.AddEarlierMoves(moves, points: 14, "OX");
         var player = Root.UserManager.CurrentUserId;

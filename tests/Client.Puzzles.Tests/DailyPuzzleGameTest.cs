@@ -44,6 +44,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
     {
         OpenGames();
         _game.Tap("EventsHomeTab");
+        _game.Until(() => _game.Stage.CanTapText(Card));
         _game.Settle();
         SlowLine.Steady = 1.5;
         _game.Stage.Tap(text: Card);

@@ -42,9 +42,8 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             _game.Open();
             _game.Until(() => _game.Stage.Has("GamesHomeTab"));
             _game.Until(() => Root.MOTDManager is { UsingPracticePartnerAsMOTD: true, IsAvailable: true });
-            // His last season says good-bye.
-            _game.Tap("SeasonEnd/Screen/Panel/Ok");
-            _game.Until(() => !Root.DialogManager.HasDialogs);
+            // His last season says good-bye, or it is known too late that it has to.
+            _game.CloseGreetings();
         }
         Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
         _game.Tap("MatchDialog/Play");

@@ -33,8 +33,8 @@ public sealed class LateLines(TransportFactoryBase lines, SlowLine slow) : Trans
             var news = await next;
             await slow.Travel("heard", SlowLine.Lag);
             Keep();
-            // What was told in the same moment arrives with it.
-            return news.IsSuccessful ? await line.Read(buffer) : news;
+            // What was told in the same moment arrives with it. Whoever has left meanwhile hears nothing.
+            return news.IsSuccessful && !line.IsDisposed ? await line.Read(buffer) : news;
 
             async Task<TransportReadResult> AwaitNews()
             {

@@ -260,10 +260,17 @@ public sealed partial class PersonalGoalsListUIManager
             select new PersonalChallengeGoalDefinition(challenge, goal)
         ).FirstOrDefault();
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    /// <summary>The goals come with the season.</summary>
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
+        await _pass.LookForSeason();
+    }
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
         ShowPersonalGoals(GetGoalDefinitionFromGoalType(parameters.LxGoal));
+        return Task.CompletedTask;
     }
 
     public void OnEvent(GoalsClaimedEvent eventData)

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Goals;
@@ -60,6 +61,18 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     public bool HasActiveChallenge => IsEnabled && IsFeatureUnlocked() && CurrentRewardsPassDooberChallenge is not null;
 
     public Task WhenSeasonKnown => _challenges.WhenPersonalChallengesKnown;
+
+    /// <summary>Right after the first start on a device nobody knows yet whether the player has seasons.</summary>
+    public Task WhenFeatureKnown =>
+        IsFeatureUnlocked() ? Task.CompletedTask : _features.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync();
+
+    /// <summary>Right after the start, or after its end, the season may only not be known yet.</summary>
+    public async Task LookForSeason()
+    {
+        await WhenFeatureKnown;
+        if (!HasActiveChallenge)
+            await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+    }
 
     /// <summary>Another season may run by now.</summary>
     public bool IsSeasonAwaited => _challenges.ArePersonalChallengesKnown.IsAwaited;

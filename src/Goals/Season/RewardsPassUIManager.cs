@@ -249,12 +249,10 @@ public sealed partial class RewardsPassUIManager
         );
     }
 
-    /// <summary>Right after the start, or after its end, the season may only not be known yet.</summary>
     public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        if (!_pass.HasActiveChallenge)
-            await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        await _pass.LookForSeason();
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)

@@ -37,7 +37,6 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private Task _question = Task.CompletedTask;
     private DialogController? _page;
     private int _awaited;
-    private bool _isFollowed;
 
     public PlayerWaits(DialogManager dialogs)
     {
@@ -45,6 +44,9 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
     }
+
+    /// <summary>Ends once he waits for nothing more.</summary>
+    public Task WhenNone { get; private set; } = Task.CompletedTask;
 
     /// <summary>What the player sees came after his tap, and tells him more than a page could, or asks him something.</summary>
     private DialogBase? News =>
@@ -55,8 +57,8 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     {
         _awaited++;
         _isWaiting.Value = true;
-        if (!_isFollowed)
-            Follow().DoNotAwait(Log<PlayerWaits>.Instance);
+        if (WhenNone.IsCompleted)
+            (WhenNone = Follow()).DoNotAwait(Log<PlayerWaits>.Instance);
         IgnoreTaps();
         return new(this);
     }
@@ -73,13 +75,13 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
 
     public void OnEvent(ChangeUnderWayEvent eventData)
     {
-        if (Clock.RealNow - Clock.LastTap < JustNow || _isFollowed && !_isWaiting.Value)
+        if (Clock.RealNow - Clock.LastTap < JustNow || !WhenNone.IsCompleted && !_isWaiting.Value)
             eventData.Answer.WrapWithLoadingPage(_dialogs).DoNotAwait(Log<PlayerWaits>.Instance);
     }
 
     public void OnEvent(DialogShownEvent eventData)
     {
-        if (_isFollowed)
+        if (!WhenNone.IsCompleted)
             IgnoreTaps();
     }
 
@@ -104,7 +106,6 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
 
     private async Task Follow()
     {
-        _isFollowed = true;
         // Wherever he is by now, the page has to come, and it is nothing that he has opened.
         using var none = Deed.Continue(null);
         _seen.UnionWith(_dialogs.DialogStack.AllDialogs);
@@ -124,7 +125,6 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
                 await ShowPage(end);
         }
         _seen.Clear();
-        _isFollowed = false;
     }
 
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>

@@ -136,6 +136,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                 await navigation.WhenNotNavigating;
             if (place is null)
             {
+                // He may have left a dialog by the button that has set something off.
+                await _dialogs.Waits.WhenNone;
                 await _dialogs.WhenNoneLoads;
                 await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
             }
@@ -165,7 +167,12 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         return [];
 
         bool IsCovered() =>
-            place is null && (_dialogs.IsShowingOverlayDialog.Value || !_dialogs.WhenNoneLoads.IsCompleted);
+            place is null
+            && (
+                _dialogs.IsShowingOverlayDialog.Value
+                || !_dialogs.WhenNoneLoads.IsCompleted
+                || !_dialogs.Waits.WhenNone.IsCompleted
+            );
     }
 
     private async Task<(PopupConfig? Popup, List<Task<bool>> Late)> FindPopup(string trigger)

@@ -237,13 +237,15 @@ public partial class TooltipViewModel : ViewModelBase
     {
         if (_phase == Phase.Gone)
             return;
-        // What has begun to go was dismissed, also if its place is switched off meanwhile. At the end of the game nobody is
-        // there to hear it.
-        var wasDismissed = _phase == Phase.Going && ModelRoot is not null;
+        var wasGoing = _phase == Phase.Going;
         _phase = Phase.Gone;
         _functional.HighlightItem.OrNull()?.Object.Get<ComponentHighlight>()?.Destroy();
+        // At the end of the game nobody is there to hear it.
+        if (ModelRoot is null)
+            return;
         GameEventBus.Instance.Dispatch(new TooltipHideEndEvent(this));
-        if (wasDismissed)
+        // What has begun to go was dismissed, also if its place is switched off meanwhile.
+        if (wasGoing)
             _functional.HideCallback?.Invoke();
     }
 }

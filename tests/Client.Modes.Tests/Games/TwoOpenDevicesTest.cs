@@ -107,7 +107,9 @@ public sealed class TwoOpenDevicesTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         // The gift would come at once, and only then.
-        _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
+        _game.Until(static () =>
+            Root.PopupEventsTriggersManager.IsStartOver && Root.FeatureProgressionManager.HasAllByMoves.Value
+        );
         _game.UntilHome();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         _game.Settle();

@@ -156,6 +156,23 @@ public sealed class PopupEventsTest : IDisposable
     }
 
     [Fact]
+    public void None_comes_while_the_player_waits_for_what_he_has_set_off_in_a_dialog()
+    {
+        Popups.Due = ["Daily"];
+        var dialog = _app.Get<DialogManager>().SpawnStandardErrorDialog()!;
+        _app.Run(1);
+        Assert.Empty(Trigger("OnAfterTurn", isHandled: false));
+        using (_app.Get<DialogManager>().Waits.Begin())
+        {
+            dialog.Close();
+            _app.Run(2);
+            Assert.Equal(["Welcome"], Popups.Shown);
+        }
+        _app.Run(1);
+        Assert.Equal(["Welcome", "Daily"], Popups.Shown);
+    }
+
+    [Fact]
     public void None_comes_between_a_hint_and_the_dialog_that_is_opened_by_the_tap_beside_it()
     {
         Popups.Due = ["Daily"];
