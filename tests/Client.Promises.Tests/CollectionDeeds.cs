@@ -82,6 +82,7 @@ internal static class CollectionDeeds
         var fetched = Root.CollectionsManager.FetchCollections(force: true);
         game.Until(() =>
             fetched.IsCompleted
+            && Root.RewardsPassManager.IsFeatureUnlocked()
             && Root.CollectionsManager.GetCollectionModel($"{Run.Id}") is { } collection
             && Root.CollectionsManager.GetCoinBalance(collection) == tokens
         );

@@ -142,24 +142,25 @@ internal static class HelperDeeds
         game.Until(() => game.Stage.HasText("then I’ll show you a word"));
     }
 
-    private static void OpenMeter(TestGame game)
+    private static void OpenMeter(TestGame game, WordStrengthActivationType offer)
     {
         game.BeginFirstGame();
         // The first time is a present.
         Root.RemoteStorageManager.Facade<RemoteStorageModel.WordStrengthMeter>().Model.HasSeenFreeTrial.Value = true;
+        game.Until(() => Root.WordStrengthManager.ActivationType == offer);
         Root.WordStrengthUIManager.HandleMeterClicked();
     }
 
     private static void WatchFilmForMeter(TestGame game)
     {
-        OpenMeter(game);
+        OpenMeter(game, WordStrengthActivationType.W2E);
         game.TapText("Watch");
         game.Until(() => game.Stage.HasText("then the word meter is yours"));
     }
 
     private static void WantMeter(TestGame game)
     {
-        OpenMeter(game);
+        OpenMeter(game, WordStrengthActivationType.Coins);
         game.Tap("ForCoins");
         game.Until(() => game.Stage.CanTap("Buy"));
     }

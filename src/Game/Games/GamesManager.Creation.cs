@@ -21,6 +21,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
     {
         game.RandomSeed ??= _chance.Next();
         game.TimestampMS ??= TimeUtils.ServerUnixMS();
+        using var records = _users.AwaitRecords();
         var answer = await _service.CreateGame(game, wish);
         if (ServiceClientUtils.IsLoggedOutResult(answer))
             return null;
@@ -120,6 +121,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
             return Verdict.Refused;
         using var call = _calls.GetTaskSlot();
         await call.WhenReady();
+        using var records = _users.AwaitRecords();
         var answer = await _service.UpdateGame(id, gameData ?? game.GameData, offer);
         if (!answer.IsSuccessful)
         {

@@ -52,6 +52,7 @@ public sealed partial class GamesManager
         }
         // Games and moves that are made while the answer is on its way aren't in it.
         var known = Model.AllGames.ToDictionary(static one => one.Key, static one => one.Value.LastMove?.Id);
+        using var records = _users.AwaitRecords();
         var answer = await _service.FetchGames(
             new FetchGamesParams(
                 PollType,

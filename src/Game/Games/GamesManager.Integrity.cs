@@ -24,6 +24,7 @@ public sealed partial class GamesManager
         using var call = _calls.GetTaskSlot();
         await call.WhenReady();
         CrashReporter.LeaveBreadcrumb("Attempting to resync games", string.Join(',', gameIds));
+        using var records = _users.AwaitRecords();
         var answer = movesSince is { } last
             ? await _service.FetchGamesMoves(gameIds, last)
             : await _service.FetchGames(gameIds);

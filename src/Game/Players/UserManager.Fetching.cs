@@ -99,6 +99,12 @@ public sealed partial class UserManager
         return (answer.IsSuccessful || answer.Response is { Status: (int)HttpStatusCode.NotFound }, user);
     }
 
+    /// <summary>
+    /// Records are on their way with something else until this is disposed. What the player changes of himself meanwhile
+    /// isn't in his own one.
+    /// </summary>
+    public OwnChanges.Request AwaitRecords() => _profiles.OwnChanges.Begin();
+
     /// <summary>Takes over what another request has brought.</summary>
     public List<UserModel> MergeUserResponses(IEnumerable<UserResponse>? responses, UserGroup userGroup = 0)
     {

@@ -97,6 +97,7 @@ public sealed partial class UserManager
         if (CurrentUser is not { } self)
             return;
         self.MergeDataResponse(response);
+        _profiles.OwnChanges.MakeAgain();
         Save();
         GameEventBus.Instance.Dispatch(new CurrentUserGamesFetchUpdatedEvent(response));
     }

@@ -307,7 +307,9 @@ public sealed partial class DailyChallengeManager
         }
         var game = new GameModel();
         game.UpdateFromResponse(board);
-        game.Users.AddRange(_users.MergeUserResponses(users));
+        // Of himself the player may have told more since these were asked for.
+        _users.MergeUserResponses(users.Where(user => user?.Id != _users.CurrentUserId));
+        game.Users.AddRange(_users.GetUsers(users.Select(static user => user?.Id ?? default)));
         // What lies there has lain there before.
         game.LastSeenMoveIndex = game.Moves.Count - 1;
         game.Id = FirstGameId + (long)challenge * GamesPerChallenge + _known.Count;

@@ -122,6 +122,24 @@ public sealed class DailyChallengeManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_the_player_tells_of_himself_stays_though_boards_come_that_were_asked_for_before()
+    {
+        var answer = new TaskCompletionSource();
+        _ = Challenge;
+        _app.Answers.Held = request =>
+            request.RequestId == "get_daily_challenges_game" ? answer.Task : Task.CompletedTask;
+        _app.Play();
+        var self = _app.Get<UserManager>();
+        _app.Until(() => self.CurrentUser?.Profile is not null);
+        _app.Run(1);
+        var name = new Dictionary<string, object?> { ["first_name"] = "Maya" };
+        _app.Wait(_app.Get<ProfileManager>().UpdateProfile(self.CurrentUser!.Profile!, name));
+        answer.SetResult();
+        _app.Until(() => Challenge.NextGame is not null);
+        Assert.Equal("Maya", self.CurrentUser!.Profile!.FirstName);
+    }
+
+    [Fact]
     public void A_box_that_was_won_without_a_connection_is_there_on_the_next_day()
     {
         Begin();

@@ -1,6 +1,9 @@
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.People;
@@ -37,6 +40,37 @@ public sealed class EditProfileTest : IDisposable
         _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
         Assert.Equal(("Maya1", "Maya", "AX"), (Self.Name, Self.DisplayName, Self.Profile.Location!.CountryCode));
         Assert.NotEqual(before, Self.Profile.Image);
+    }
+
+    [Theory]
+    [InlineData("post_games")]
+    [InlineData("put_games")]
+    [InlineData("get_games")]
+    [InlineData("get_games_show_multiple")]
+    public void What_a_player_changes_stays_when_a_game_comes_that_was_asked_for_before(string request)
+    {
+        var games = _app.Get<GamesManager>();
+        var first = _app.Wait(Begin(new(1007)))!;
+        var answer = new TaskCompletionSource();
+        _app.Answers.Held = asked => asked.RequestId == request ? answer.Task : Task.CompletedTask;
+        Task asking = request switch
+        {
+            "post_games" => Begin(new(1008)),
+            "put_games" => games.UpdateGameData(first),
+            "get_games" => games.FetchGames(GamePollSubType.GameListNav, forceRefresh: true),
+            _ => games.ResyncGame(first.Id!.Value),
+        };
+        Open();
+        Write("UserName/Input", "Maya1");
+        Write("FirstName/Input", "Maya");
+        _app.Stage.Tap("Save");
+        _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
+        Assert.False(asking.IsCompleted);
+        answer.SetResult();
+        _app.Until(() => asking.IsCompleted);
+        Assert.Equal(("Maya1", "Maya"), (Self.Name, Self.Profile!.FirstName));
+
+        Task<GameModel?> Begin(HqxId opponent) => games.CreateStandardGame(opponent, null, GameType.Classic);
     }
 
     [Fact]

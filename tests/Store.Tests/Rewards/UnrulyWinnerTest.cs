@@ -57,23 +57,23 @@ public sealed class UnrulyWinnerTest : IDisposable
             _app.Connection.NextCut = static _ => Cut.None;
             if (shown is not null)
                 Assert.Equal(GivenFor(id), shown.ToDictionary(one => one.ProductIdentifier, one => one.GrantedCount));
-            Assert.False(Dialogs.HasDialogs);
         }
         AssertBalanced();
     }
 
+    /// <summary>Ends when nothing more comes of the box, by itself either.</summary>
     /// <returns>What the last page said, if the player came so far.</returns>
     private IReadOnlyList<MysteryBoxNormalReward>? Play(Task show, long id)
     {
         IReadOnlyList<MysteryBoxNormalReward>? shown = null;
         var end = _chance.Next(40) == 0 ? _chance.Next(300) : int.MaxValue;
-        for (var frame = 0; !show.IsCompleted; frame++)
+        for (var frame = 0; !show.IsCompleted || IsOnItsWay(id) || Dialogs.HasDialogs; frame++)
         {
             if (frame == end)
             {
                 _app = _app.Restart();
                 Begin();
-                return shown;
+                show = Task.CompletedTask;
             }
             _app.Run(0.02);
             Thread.Yield();
@@ -99,13 +99,17 @@ public sealed class UnrulyWinnerTest : IDisposable
         return shown;
     }
 
+    private bool IsOnItsWay(long id) => _app.Get<RewardsUIManager>().IsOnItsWay(id);
+
+    /// <summary>Without a style's end, which has a dialog of its own.</summary>
     private Dictionary<string, int> GivenFor(long id)
     {
         Dictionary<string, int> given = [];
         _app.Backend.Do(call =>
             given = call.Feature<Wallet>()
                 .Claim(call, _player, id)!
-                .Value.Granted.Counts.ToDictionary(line => line.Key, line => int.Parse(line.Value))
+                .Value.Granted.Counts.Where(line => line.Key != EconomyManager.ProductIdTilesetCompleted)
+                .ToDictionary(line => line.Key, line => int.Parse(line.Value))
         );
         return given;
     }
