@@ -17,11 +17,7 @@ public sealed class WordSearchTest : IDisposable
     [Fact]
     public void A_guest_draws_over_the_words_of_the_day_until_all_are_found()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Word search");
-        _game.TapText("Got it");
+        Begin();
         _game.FindAllWords();
         _game.Until(() => _game.Stage.HasText("What’s next?"));
         Assert.True(ModelRoot.Instance!.WordSearchManager.BoardModel!.IsSolved);
@@ -33,11 +29,7 @@ public sealed class WordSearchTest : IDisposable
     [Fact]
     public void A_solved_one_says_so_until_the_answer_comes()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Word search");
-        _game.TapText("Got it");
+        Begin();
         _game.Until(() => _game.Stage.Has("WordSearchLetter_90"));
         _game.Settle();
         SlowLine.Steady = 1.5;
@@ -55,11 +47,7 @@ public sealed class WordSearchTest : IDisposable
     {
         const string Hint = "You can go on here. The words that you’ve found stay.";
         _game.Device = isWide ? Device.Window1280 : Device.Phone375;
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Word search");
-        _game.TapText("Got it");
+        Begin();
         Leave("WordSearchLetter_01");
         _game.Until(() => _game.Stage.HasText(Hint));
         var panel = _game.Stage.Find("Tooltip").Above<ScreenViewModel>();
@@ -83,11 +71,7 @@ public sealed class WordSearchTest : IDisposable
     {
         // To a Monday: at weekends the list is longer than the screen.
         _game.Clock.Jump(TimeSpan.FromDays(4));
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Word search");
-        _game.TapText("Got it");
+        Begin();
         _game.FindAllWords();
         _game.Tap("AfterTurnOverlay/Screen/Panel/Close");
         _game.Until(() => _game.Stage.Describe().Contains("\"Next one in 3h"));
@@ -119,6 +103,15 @@ public sealed class WordSearchTest : IDisposable
         });
         _game.TapText("Word search");
         _game.Until(() => _game.Stage.Has("WordSearchLetter_01"));
+    }
+
+    private void Begin()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word search");
+        _game.TapText("Got it");
     }
 
     private void Leave(string screen)

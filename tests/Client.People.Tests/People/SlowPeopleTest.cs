@@ -51,11 +51,7 @@ public sealed class SlowPeopleTest : IDisposable
     [Fact]
     public void Who_opens_a_talk_isnt_told_that_nothing_was_written()
     {
-        Begin(MilestoneFeatureNames.Chat);
-        var ben = _game.NewPlayer("Ben");
-        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
-        _game.Until(static () => BoardPlay.IsIdle);
-        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        var ben = BeginWithBen();
         Write(ben, Enumerable.Range(1, 120).Select(static number => $"Hello {number}"));
         _game.Settle();
 
@@ -72,11 +68,7 @@ public sealed class SlowPeopleTest : IDisposable
     [Fact]
     public void Who_opens_a_talk_reads_what_was_written_after_one_answer()
     {
-        Begin(MilestoneFeatureNames.Chat);
-        var ben = _game.NewPlayer("Ben");
-        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
-        _game.Until(static () => BoardPlay.IsIdle);
-        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        var ben = BeginWithBen();
         Write(ben, Enumerable.Range(1, 60).Select(static number => $"Hello {number}"));
         Root.ConversationManager.SendNewMessage(TalkWith(ben), "Hi Ben!", MessageType.Plaintext);
         _game.Until(static () => !Root.ConversationManager.HasSomethingToSend);
@@ -98,11 +90,7 @@ public sealed class SlowPeopleTest : IDisposable
     [Fact]
     public void Who_leaves_the_board_opens_no_talk_over_his_games_and_goes_on_from_there()
     {
-        Begin(MilestoneFeatureNames.Chat);
-        var ben = _game.NewPlayer("Ben");
-        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
-        _game.Until(static () => BoardPlay.IsIdle);
-        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        BeginWithBen();
         _game.Settle();
 
         Assert.True(_game.Stage.CanTap("Chat/Button"));
@@ -224,6 +212,17 @@ public sealed class SlowPeopleTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         Unlock(feature);
+    }
+
+    /// <summary>At the board of their first game.</summary>
+    private HqxId BeginWithBen()
+    {
+        Begin(MilestoneFeatureNames.Chat);
+        var ben = _game.NewPlayer("Ben");
+        _ = Root.DeepLinkManager.HandleLink($"?lx_action=create&lx_user_id={ben.Value}");
+        _game.Until(static () => BoardPlay.IsIdle);
+        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        return ben;
     }
 
     private void Unlock(MilestoneFeatureNames feature)
