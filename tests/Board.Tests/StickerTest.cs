@@ -163,6 +163,23 @@ public sealed class StickerTest : IDisposable
     }
 
     [Fact]
+    public void What_goes_on_with_a_sticker_is_the_word_on_this_board_and_none_left_on_an_earlier_one()
+    {
+        _board.GetExperienced();
+        _board.LayIn();
+        _board.Open();
+        _board.UntilIdle();
+        _board.Settle();
+        _board.TidyUp();
+        _board.PlayBestMove();
+        _board.Settle();
+        var points = _board.Screen.GameboardState!.GetStagedMoveScore();
+        _board.Stage.Tap("StickerCellLarge_04");
+        _board.Stage.RunUntil(() => !_board.Simulation.IsLocalPlayersTurn);
+        Assert.Equal(points, _board.Simulation.LastTurnMoveHistory!.Score);
+    }
+
+    [Fact]
     public void Who_takes_none_at_the_first_time_is_not_told_to_play_it()
     {
         var stage = _board.Stage;

@@ -52,6 +52,9 @@ public abstract class Component : StageItem
     /// <summary>Has been created; before that it is only set up.</summary>
     private protected bool IsAwake => _life != Life.Asleep;
 
+    /// <summary>It is told of its end, even if it has never been active: it has taken what it must give back.</summary>
+    protected bool IsInUse { get; set; }
+
     internal ComponentType Type { get; private set; } = null!;
     internal bool HasStarted { get; private set; }
 
@@ -170,10 +173,10 @@ public abstract class Component : StageItem
     {
         if (_life == Life.Ending)
             return;
-        var wasCreated = _life != Life.Asleep;
+        var hasBegun = IsInUse || _life != Life.Asleep;
         _life = Life.Ending;
         Sleep();
-        if (wasCreated)
+        if (hasBegun)
             Tell(static component => component.OnDestroyed());
         // What the routines do as they end starts no others.
         IsDestroyed = true;
