@@ -163,7 +163,7 @@ public sealed class GameboardEntryCoordinator(
     private async Task KeepBoardClosed(DialogController dialog)
     {
         GameboardEntryDisabler.Disable(Board.GameboardEntryDisabler.StartOfGameDialog);
-        await dialog.WhenClosed;
+        await dialog.WhenGone;
         GameboardEntryDisabler.Enable(Board.GameboardEntryDisabler.StartOfGameDialog);
     }
 

@@ -108,7 +108,9 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     protected override void ShowState()
     {
-        Race.MarkResultAsTold();
+        // Whoever is leaving reads nothing any more.
+        if (IsOpen)
+            Race.MarkResultAsTold();
         if (Status == RaceStatus.Complete && !_isCompletionCounted)
         {
             _isCompletionCounted = true;
