@@ -29,7 +29,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
     public bool NoUsersFound => SearchText != "" && _search is { IsFetchUserInProgress: false } && !Candidates.Any();
 
     /// <summary>Somebody may still be found.</summary>
-    public bool IsSearching => SearchText != "" && _search is { IsFetchUserInProgress: true } && !Candidates.Any();
+    public bool IsSearching => SearchText != "" && _search is { IsAsking: true } && !Candidates.Any();
 
     /// <summary>Nobody knows yet: there is no connection.</summary>
     public bool HasFailed => IsSearching && _search!.HasFailed;
