@@ -69,8 +69,9 @@ public sealed partial class DialogManager
                 dialog.DestroyDialogImmediately();
     }
 
-    public void CloseAllNonSecondaryScreenDialogs() =>
-        Close(Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary));
+    /// <param name="except">What the player reads on his way.</param>
+    public void CloseAllNonSecondaryScreenDialogs(DialogController? except = null) =>
+        Close(Where(dialog => !dialog.IsEmbedded && !dialog.IsSecondary && dialog.Object != except?.Dialog));
 
     public Task CloseAllNonEmbeddedDialogsAsync()
     {
