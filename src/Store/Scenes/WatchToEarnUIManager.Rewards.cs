@@ -23,6 +23,8 @@ public sealed partial class WatchToEarnUIManager
     /// <summary>The scene whose player waits until the back end knows of it, and asks then himself what it has given.</summary>
     private string? _granting;
 
+    private readonly Observable<bool> _isClaiming = new(false);
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new(
@@ -38,6 +40,7 @@ public sealed partial class WatchToEarnUIManager
     /// <returns>What scenes have brought; none when nothing waits.</returns>
     public async Task<MysteryBoxRewardsData?> ClaimClaimableRewards()
     {
+        using var claim = _isClaiming.Begin();
         for (var look = 0; look <= Looks; look++)
         {
             // Who looks at a scene to its end and a little longer has his prize here already.
@@ -57,7 +60,8 @@ public sealed partial class WatchToEarnUIManager
     {
         await _economy.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
-        return !_isInProgress.Value && _economy.GetUnclaimedW2ERewards().Any();
+        // Who has just seen a scene is shown his prize by that.
+        return !_isInProgress.Value && !_isClaiming.Value && _economy.GetUnclaimedW2ERewards().Any();
     }
 
     /// <param name="next">The place whose next scene is offered with it.</param>

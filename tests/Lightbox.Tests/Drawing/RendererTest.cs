@@ -57,6 +57,23 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void What_was_left_keeps_no_pictures()
+    {
+        using var rasters = new Rasters();
+        var (left, shown) = (Make("left"), Make("shown"));
+        left.Texture.Destroy();
+        for (var i = 0; i < 600; i++)
+            rasters.EndFrame();
+        Assert.Equal((true, false), (left.Raster.Image.Handle == 0, shown.Raster.Image.Handle == 0));
+
+        (Texture Texture, Raster Raster) Make(string name)
+        {
+            var texture = Texture.FromPixels(name, 1, 1, [Red]);
+            return (texture, rasters.Get(new(texture, new(0, 0, 1, 1), Color.White), 20, 20, rough: false));
+        }
+    }
+
+    [Fact]
     public void What_cannot_be_baked_or_drawn_hides_nothing_else()
     {
         var large = Show(10, 10, 20, 20, Red);
