@@ -54,13 +54,12 @@ public sealed partial class DialogManager
         }
     }
 
-    public void ForceCloseAllDialogs()
-    {
-        DropPutOff();
-        Close(Where(static _ => true));
-    }
+    public void ForceCloseAllDialogs() => Close(Where(static _ => true));
 
-    /// <summary>One dialog closes after the other. What doesn't leave by itself is taken away.</summary>
+    /// <summary>
+    /// For who logs out. One dialog closes after the other, and what doesn't leave by itself is taken away. Nothing that was
+    /// put off comes any more.
+    /// </summary>
     public async Task ForceCloseAllDialogsAsync()
     {
         DropPutOff();
@@ -69,8 +68,9 @@ public sealed partial class DialogManager
                 dialog.DestroyDialogImmediately();
     }
 
-    public void CloseAllNonSecondaryScreenDialogs() =>
-        Close(Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary));
+    /// <param name="except">What the player reads on his way.</param>
+    public void CloseAllNonSecondaryScreenDialogs(DialogController? except = null) =>
+        Close(Where(dialog => !dialog.IsEmbedded && !dialog.IsSecondary && dialog.Object != except?.Dialog));
 
     public Task CloseAllNonEmbeddedDialogsAsync()
     {

@@ -30,6 +30,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private const int Breath = 3;
 
     private readonly DialogManager _dialogs;
+    private readonly PlayerPatience _patience;
     private readonly Observable<bool> _isWaiting = new(false);
     private readonly HashSet<DialogBase> _seen = [];
     private EventHandle<ChangeUnderWayEvent>? _changes;
@@ -38,9 +39,9 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private DialogController? _page;
     private int _awaited;
 
-    public PlayerWaits(DialogManager dialogs)
+    public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
     {
-        _dialogs = dialogs;
+        (_dialogs, _patience) = (dialogs, patience);
         dialogs.DialogStack.Ways.Changed += HandleWay;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
@@ -135,10 +136,13 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
     private async Task ShowPage(Task end)
     {
+        if (_dialogs.IsPlayerIn)
+            _patience.Begin();
         _page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
         await Task.WhenAny(end, _page?.WhenLoadComplete ?? Task.CompletedTask);
         IgnoreTaps();
         await Task.WhenAny(end, _page.UntilClosed());
+        _patience.Renew();
         _page?.Close();
         _page = null;
         IgnoreTaps();
