@@ -49,19 +49,22 @@ public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<Gam
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        Say(
-            eventData.NextState switch
-            {
-                GameboardUIState.Thinking => ThoughtBubbleType.Thinking,
-                GameboardUIState.GameFinishing
-                or GameboardUIState.SoloSeriesGameFinishing
-                or GameboardUIState.LegendaryLadderGameFinishing => ThoughtBubbleType.Processing,
-                _ => ThoughtBubbleType.Disabled,
-            }
-        );
         StopRoutine(_talk);
+        if (ThinkingBubbleType == ThoughtBubbleType.Processing)
+        {
+            _talk = StartRoutine(FallSilent());
+            return;
+        }
+        Say(eventData.NextState == GameboardUIState.Thinking ? ThoughtBubbleType.Thinking : ThoughtBubbleType.Disabled);
         if (IsThinking)
             _talk = StartRoutine(Think());
+        else if (
+            eventData.NextState
+            is GameboardUIState.GameFinishing
+                or GameboardUIState.SoloSeriesGameFinishing
+                or GameboardUIState.LegendaryLadderGameFinishing
+        )
+            _talk = StartRoutine(AskForPatience());
         else if (eventData.NextState == GameboardUIState.Idle && !_hasSeenBanter && Sequence is not null)
             _talk = StartRoutine(Chat());
     }
@@ -83,6 +86,18 @@ public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<Gam
             NotifyPropertyChanged(nameof(ProgressBarPercent));
             yield return Wait.Frame;
         }
+    }
+
+    private IEnumerator AskForPatience()
+    {
+        yield return Wait.Seconds(ComesLate.Patience);
+        Say(ThoughtBubbleType.Processing);
+    }
+
+    private IEnumerator FallSilent()
+    {
+        yield return Wait.Seconds(ComesLate.ReadingSeconds);
+        Say(ThoughtBubbleType.Disabled);
     }
 
     private IEnumerator Chat()
