@@ -90,7 +90,6 @@ public static class GoalManagers
                 root.RewardsManager,
                 root.RewardsUIManager,
                 root.StoreManager,
-                root.StoreUIManager,
                 root.DialogManager,
                 root.NavigationManager,
                 root.GameboardManager,

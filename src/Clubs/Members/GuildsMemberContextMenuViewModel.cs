@@ -173,7 +173,7 @@ public sealed class GuildsMemberContextMenuViewModel
         Verdict verdict;
         try
         {
-            verdict = await change();
+            verdict = await change().WrapWithLoadingPage(ModelRoot.DialogManager);
         }
         catch (GuildErrorException e)
         {

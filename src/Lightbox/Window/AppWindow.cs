@@ -285,7 +285,7 @@ public sealed unsafe class AppWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     var isFocused = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
-                    _input.ForgetPresses();
+                    _input.ForgetBegun();
                     TellAll(notices => notices.Focus(isFocused));
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:

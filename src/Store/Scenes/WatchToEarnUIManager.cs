@@ -103,7 +103,7 @@ public sealed partial class WatchToEarnUIManager
     }
 
     protected override void InitializeDefaults() =>
-        (_lastPoint, _lastSuccess, _settled, _granting) = (WatchToEarnSurfacingPoint.Universal, 0, null, null);
+        (_lastPoint, _lastSuccess, _settled.Value, _granting) = (WatchToEarnSurfacingPoint.Universal, 0, null, null);
 
     protected override void InitializeAfterHydrate()
     {

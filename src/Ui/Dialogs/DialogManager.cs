@@ -29,13 +29,16 @@ public sealed partial class DialogManager : PersistentInjectableBase
         PerformanceManager? performanceManager,
         DeepLinkManager deepLinkManager,
         IBackButtonManager backButtonManager,
+        PlayerPatience patience,
         Func<LoginManager?> login,
         Func<INavigationManager?> navigation
     )
     {
         _protoDatabase = protoDatabase;
         (_login, _navigation) = (login, navigation);
-        DialogStack = new DialogStack(performanceManager);
+        DialogStack = new DialogStack(performanceManager, () =>
+            _pending.Exists(static request => request is { Status: DialogSpawnStatus.Loading, IsEmbedded: false })
+        );
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
                 dialog is { IsEmbedded: false, IsSecondary: false }
@@ -44,7 +47,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
-        Waits = new PlayerWaits(this);
+        Waits = new PlayerWaits(this, patience);
         Deed.Whereabouts = () => Here;
         Init();
     }
@@ -85,6 +88,10 @@ public sealed partial class DialogManager : PersistentInjectableBase
     /// <summary>Whatever the player who logs out had begun would open over the title screen, and at the game's end nowhere.</summary>
     private bool IsPlayerLeaving => _isOver || _login() is { IsInLogoutFlow.Value: true };
 
+    /// <summary>He can go on without an answer. Whoever logs in or out can't.</summary>
+    internal bool IsPlayerIn =>
+        !IsPlayerLeaving && _login() is { CurrentState.Value: LoginState.LoggedIn or LoginState.LoggedInToFacebook };
+
     /// <summary>He reads already why he can't go on.</summary>
     private bool IsLockedOut => _login() is { CurrentState.Value: LoginState.Locked };
 
@@ -117,9 +124,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
             ? Deed.Current is not { IsLate: true }
                 && _pending is [{ Status: DialogSpawnStatus.Loading } next, ..]
                 && next.ProtoDialog.TypeName == typeof(T).Name
-            : _pending
-                .Concat(_putOff)
-                .Any(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
+            : _pending.Exists(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
         if (row is null || comesAlready || IsPlayerLeaving || IsLockedOut || !ShouldShowDialog(row))
         {
             Log<DialogManager>.Warn(
@@ -269,13 +274,11 @@ public sealed partial class DialogManager : PersistentInjectableBase
             request.Handle.Release();
             return;
         }
-        // Pictures and fonts go with the template.
-        request.DialogState.ChangedValue += (_, change) =>
-        {
-            if (change.NewValue == DialogLifecycle.Closed)
-                request.Handle.Release();
-        };
+        dialog.Get<DialogBase>()!.Gone += request.NotifyGone;
         if (!request.NotifyComplete(dialog))
             DestroyDialogImmediately(dialog);
+        // He reads it now, and needn't once more.
+        else if (FindPutOff(request.Message) is { } same)
+            Drop(same);
     }
 }

@@ -31,6 +31,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private const int Breath = 3;
 
     private readonly DialogManager _dialogs;
+    private readonly PlayerPatience _patience;
     private readonly Observable<bool> _isWaiting = new(false);
     private readonly HashSet<DialogBase> _seen = [];
     private EventHandle<ChangeUnderWayEvent>? _changes;
@@ -39,9 +40,10 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private DialogController? _page;
     private int _awaited;
 
-    public PlayerWaits(DialogManager dialogs)
+    public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
     {
-        _dialogs = dialogs;
+        (_dialogs, _patience) = (dialogs, patience);
+        dialogs.DialogStack.Ways.Changed += HandleWay;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
     }
@@ -91,6 +93,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
 
     public void Dispose()
     {
+        _dialogs.DialogStack.Ways.Changed -= HandleWay;
         GameEventBus.Instance.Unsubscribe(ref _changes);
         GameEventBus.Instance.Unsubscribe(ref _shown);
     }
@@ -103,10 +106,13 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         IgnoreTaps();
     }
 
-    /// <summary>A page, or whatever else has come, takes them itself.</summary>
+    private void HandleWay(object? sender, EventArgs? e) => IgnoreTaps();
+
+    /// <summary>A page, or whatever else has come, takes them itself once it is there.</summary>
     private void IgnoreTaps() =>
         Touches.AreIgnored =
-            _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted;
+            _dialogs.DialogStack.Ways.Value > 0
+            || _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted;
 
     private async Task Follow()
     {
@@ -134,12 +140,19 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
     private async Task ShowPage(Task end)
     {
+        if (_dialogs.IsPlayerIn)
+            _patience.Begin();
         _page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
         await Task.WhenAny(end, _page?.WhenLoadComplete ?? Task.CompletedTask);
         IgnoreTaps();
         if (_page is { DidSpawn: true })
             WhenRead = Task.WhenAny(TaskUtil.Delay(Reading), _page.UntilClosed());
-        await Task.WhenAny(Task.WhenAll(end, WhenRead), _page.UntilClosed());
+        for (var isOver = false; !isOver && _page is { IsClosed: false }; end = WhenOver())
+        {
+            await Task.WhenAny(Task.WhenAll(end, WhenRead), _page.UntilClosed());
+            isOver = !_isWaiting.Value;
+        }
+        _patience.Renew();
         _page?.Close();
         _page = null;
         IgnoreTaps();
