@@ -212,8 +212,9 @@ public sealed partial class WordSearchUIManager
             await _wordSearch.FetchWordSearchPuzzle();
     }
 
-    public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
-        _wordSearch.IsWordSearchVisible ? ShowWordSearchScreen() : Task.CompletedTask;
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_wordSearch.IsWordSearchVisible);
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) => ShowWordSearchScreen();
 
     private bool CanPayHint()
     {
