@@ -75,7 +75,7 @@ public sealed class OtherClubTest : IDisposable
         _game.Tap("ClubFilter/Apply");
         _game.Until(() => _game.Stage.Has("Filter/Filters"));
         // As by a link to somewhere else.
-        ModelRoot.Instance!.DialogManager.ForceCloseAllDialogs();
+        ModelRoot.Instance!.NavigationManager.NavigateTo(NavigationRoute.Clubs);
         _game.Until(() => !_game.Stage.Has("ClubsOthers"));
         OpenOthers();
         Assert.False(_game.Stage.Has("Filter/Filters"));

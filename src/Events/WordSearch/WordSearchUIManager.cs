@@ -107,7 +107,9 @@ public sealed partial class WordSearchUIManager
         ];
 
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
-        !isOnBoard && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.WordSearch
+        !isOnBoard
+        && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.WordSearch
+        && _wordSearch.TimeToNextPuzzleSeconds > 0
             ? [new("NextWordSearch", BannerPlace)]
             : [];
 

@@ -294,7 +294,14 @@ public sealed partial class RewardsPassUIManager
         var player = _player;
         if (!prizes.IsEmpty)
         {
-            int[] levels = [.. items.Select(static item => (item.Data.Level ?? 0) + 1).Distinct()];
+            // Those of an earlier season are none that he has reached in this one.
+            int[] levels =
+            [
+                .. items
+                    .Where(item => item.Data.ChallengeId == _pass.CurrentRewardsPassDooberChallenge?.Id)
+                    .Select(static item => (item.Data.Level ?? 0) + 1)
+                    .Distinct(),
+            ];
             RewardContentModelBase[] pages =
                 levels.Length > 1
                     ?

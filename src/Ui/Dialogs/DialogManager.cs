@@ -34,7 +34,9 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         _protoDatabase = protoDatabase;
         (_login, _navigation) = (login, navigation);
-        DialogStack = new DialogStack(performanceManager);
+        DialogStack = new DialogStack(performanceManager, () =>
+            _pending.Exists(static request => request is { Status: DialogSpawnStatus.Loading, IsEmbedded: false })
+        );
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
                 dialog is { IsEmbedded: false, IsSecondary: false }
@@ -257,12 +259,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
             request.Handle.Release();
             return;
         }
-        // Pictures and fonts go with the template.
-        request.DialogState.ChangedValue += (_, change) =>
-        {
-            if (change.NewValue == DialogLifecycle.Closed)
-                request.Handle.Release();
-        };
+        dialog.Get<DialogBase>()!.Gone += request.NotifyGone;
         if (!request.NotifyComplete(dialog))
             DestroyDialogImmediately(dialog);
     }

@@ -41,6 +41,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     public PlayerWaits(DialogManager dialogs)
     {
         _dialogs = dialogs;
+        dialogs.DialogStack.Ways.Changed += HandleWay;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
     }
@@ -87,6 +88,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
 
     public void Dispose()
     {
+        _dialogs.DialogStack.Ways.Changed -= HandleWay;
         GameEventBus.Instance.Unsubscribe(ref _changes);
         GameEventBus.Instance.Unsubscribe(ref _shown);
     }
@@ -99,10 +101,13 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         IgnoreTaps();
     }
 
-    /// <summary>A page, or whatever else has come, takes them itself.</summary>
+    private void HandleWay(object? sender, EventArgs? e) => IgnoreTaps();
+
+    /// <summary>A page, or whatever else has come, takes them itself once it is there.</summary>
     private void IgnoreTaps() =>
         Touches.AreIgnored =
-            _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted;
+            _dialogs.DialogStack.Ways.Value > 0
+            || _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted;
 
     private async Task Follow()
     {

@@ -30,6 +30,7 @@ public sealed class DialogStackTest : DialogTest
         Assert.Equal([CameraOf(full)], Camera.All);
 
         full.Close();
+        Stage.Frame();
         // What lies below shows again as soon as the upper one moves.
         Assert.Equal([CameraOf(full), CameraOf(below)], Camera.All.OrderByDescending(camera => camera.Depth));
     }

@@ -9,6 +9,9 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     // Four times a large screen.
     private const long MostPixels = 16 << 20;
 
+    // The share of its size that is kept free on each side of what grows, since it will go on growing.
+    private const int Spare = 4;
+
     private readonly Layer _layer = new();
     private Vector2 _density;
     private Vector2 _lastWanted;
@@ -38,6 +41,10 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     public Area ListedArea => AreaOf(_layer.Bounds);
 
     public bool IsTooLarge => (long)_layer.Bounds.Width * _layer.Bounds.Height > MostPixels;
+
+    /// <summary>Much of it would never show.</summary>
+    /// <param name="room">In its pixels.</param>
+    public bool IsLargerThan(Vector2 room) => _layer.Bounds.Width > room.X || _layer.Bounds.Height > room.Y;
 
     /// <param name="wanted">Pixels a unit at which it shows now.</param>
     /// <param name="resting">The same for its canvas: most things that grow and shrink come to rest there.</param>
@@ -127,6 +134,8 @@ internal sealed class BakedLayer : IDrawn, IDisposable
 
     private void Cover(SKRectI area)
     {
+        if (!_covered.IsEmpty)
+            area.Inflate(area.Width / Spare, area.Height / Spare);
         Dispose();
         _covered = area;
         _pixels = new SKBitmap(area.Width, area.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
