@@ -1,6 +1,5 @@
 using Lexaloo.Common.Conditions;
 using Lexaloo.Common.CrashReports;
-using Lexaloo.Common.Events;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;

@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Clubs;
 
 /// <summary>A club that the player has asked doesn't take him.</summary>

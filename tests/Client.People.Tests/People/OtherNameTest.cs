@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
