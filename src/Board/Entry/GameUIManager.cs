@@ -100,6 +100,7 @@ public sealed partial class GameUIManager
             Log<GameUIManager>.Error($"Attempted to enter a null or id-less game (source={source})");
             return false;
         }
+        await _coordinator.LeaveQuestion(game);
         var isThere = _gameboardManager.ActiveGameId.Value == game.Id;
         if (!await _coordinator.TriggerEnterGameboard(game, showChat))
             return false;
@@ -164,7 +165,7 @@ public sealed partial class GameUIManager
         )
             return;
         if (_gameboardManager.ActiveGameId.Value is not null)
-            _dialogManager.CloseAllNonSecondaryScreenDialogs();
+            _dialogManager.CloseAllNonSecondaryScreenDialogs(except: _coordinator.Screen);
         Open(game, way);
     }
 

@@ -132,7 +132,11 @@ public class GameboardUIStateCoordinator : IDisposable
         GameboardState.Interactable.Value = IsStateInteractable(State);
         OnStateChanged(change);
         GameEventBus.Instance.Dispatch(
-            new GameboardUIStateChangedEvent(change.FromState, change.ToState) { IsPassing = _stateMachine.IsPassing }
+            new GameboardUIStateChangedEvent(change.FromState, change.ToState)
+            {
+                Board = GameboardState,
+                IsPassing = _stateMachine.IsPassing,
+            }
         );
     }
 }

@@ -105,7 +105,9 @@ public sealed partial class WordSearchUIManager
         ];
 
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
-        !isOnBoard && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.WordSearch
+        !isOnBoard
+        && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.WordSearch
+        && _wordSearch.TimeToNextPuzzleSeconds > 0
             ? [new("NextWordSearch", BannerPlace)]
             : [];
 
@@ -199,6 +201,7 @@ public sealed partial class WordSearchUIManager
             await _wordSearch.FetchWordSearchPuzzle();
     }
 
-    public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
-        _wordSearch.IsWordSearchVisible ? ShowWordSearchScreen() : Task.CompletedTask;
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_wordSearch.IsWordSearchVisible);
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) => ShowWordSearchScreen();
 }

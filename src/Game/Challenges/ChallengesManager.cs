@@ -187,5 +187,6 @@ public sealed partial class ChallengesManager
         _questions.Clear();
         _repeated.Clear();
         _nextChanges.Clear();
+        _untold.Clear();
     }
 }

@@ -252,10 +252,10 @@ public sealed partial class RewardsPassUIManager
         await _pass.LookForSeason();
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_pass.HasActiveChallenge);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (!_pass.HasActiveChallenge)
-            return;
         if (parameters.LxSection == DeepLinkSection.DirectPurchase && _pass.IsVipForSale)
             await BuyAndThank(OriginOf(parameters));
         else if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)
@@ -291,7 +291,14 @@ public sealed partial class RewardsPassUIManager
         var player = _player;
         if (!prizes.IsEmpty)
         {
-            int[] levels = [.. items.Select(static item => (item.Data.Level ?? 0) + 1).Distinct()];
+            // Those of an earlier season are none that he has reached in this one.
+            int[] levels =
+            [
+                .. items
+                    .Where(item => item.Data.ChallengeId == _pass.CurrentRewardsPassDooberChallenge?.Id)
+                    .Select(static item => (item.Data.Level ?? 0) + 1)
+                    .Distinct(),
+            ];
             RewardContentModelBase[] pages =
                 levels.Length > 1
                     ?

@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Observables;
 using Lexaloo.Common.Scenes;
 using Lightbox;
 
@@ -69,15 +68,15 @@ public sealed partial class DialogManager
                 dialog.DestroyDialogImmediately();
     }
 
-    public void CloseAllNonSecondaryScreenDialogs() =>
-        Close(Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary));
+    /// <param name="except">What the player reads on his way.</param>
+    public void CloseAllNonSecondaryScreenDialogs(DialogController? except = null) =>
+        Close(Where(dialog => !dialog.IsEmbedded && !dialog.IsSecondary && dialog.Object != except?.Dialog));
 
     public Task CloseAllNonEmbeddedDialogsAsync()
     {
         var dialogs = Where(static dialog => !dialog.IsEmbedded);
-        var closed = Task.WhenAll(dialogs.Select(WhenClosed));
         Close(dialogs);
-        return closed;
+        return Task.WhenAll(dialogs.Select(WhenGone));
     }
 
     /// <summary>No open or coming dialog needs the player to close it.</summary>
@@ -96,17 +95,24 @@ public sealed partial class DialogManager
         try
         {
             dialog.Pop();
-            await Task.WhenAny(WhenClosed(dialog), TaskUtil.Delay(LongestLeave));
+            await Task.WhenAny(WhenGone(dialog), TaskUtil.Delay(LongestLeave));
         }
         catch (Exception e)
         {
             Log<DialogManager>.Error(e, "{0} can't close", GameHelper.TraceSource(dialog.Object));
         }
-        return dialog.DialogState.Value == DialogLifecycle.Closed;
+        return !dialog.IsAlive();
     }
 
-    private static Task WhenClosed(DialogBase dialog) =>
-        dialog.DialogState.WhenValueIsAsync(static state => state == DialogLifecycle.Closed);
+    private static Task WhenGone(DialogBase dialog)
+    {
+        var gone = new TaskCompletionSource();
+        if (dialog.IsAlive())
+            dialog.Gone += gone.SetResult;
+        else
+            gone.SetResult();
+        return gone.Task;
+    }
 
     private static DialogBase? Find(SceneObject dialog)
     {

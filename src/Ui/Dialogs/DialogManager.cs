@@ -4,6 +4,7 @@ using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lightbox;
 
@@ -35,7 +36,9 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         _protoDatabase = protoDatabase;
         (_login, _navigation) = (login, navigation);
-        DialogStack = new DialogStack(performanceManager);
+        DialogStack = new DialogStack(performanceManager, () =>
+            _pending.Exists(static request => request is { Status: DialogSpawnStatus.Loading, IsEmbedded: false })
+        );
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
                 dialog is { IsEmbedded: false, IsSecondary: false }
@@ -217,6 +220,11 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         while (!_isProcessing && _pending is [var next, ..] && next.Handle.IsDone)
         {
+            if (!next.IsEmbedded && !Waits.WhenRead.IsCompleted)
+            {
+                SpawnWhenRead().DoNotAwait(Log<DialogManager>.Instance);
+                return;
+            }
             _isProcessing = true;
             try
             {
@@ -240,6 +248,12 @@ public sealed partial class DialogManager : PersistentInjectableBase
         LookForPutOff();
     }
 
+    private async Task SpawnWhenRead()
+    {
+        await Waits.WhenRead;
+        SpawnLoaded();
+    }
+
     private void Spawn(DialogSpawnRequest request)
     {
         if (IsPlayerLeaving && request.Status == DialogSpawnStatus.Loading)
@@ -260,12 +274,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
             request.Handle.Release();
             return;
         }
-        // Pictures and fonts go with the template.
-        request.DialogState.ChangedValue += (_, change) =>
-        {
-            if (change.NewValue == DialogLifecycle.Closed)
-                request.Handle.Release();
-        };
+        dialog.Get<DialogBase>()!.Gone += request.NotifyGone;
         if (!request.NotifyComplete(dialog))
             DestroyDialogImmediately(dialog);
         // He reads it now, and needn't once more.

@@ -96,7 +96,8 @@ public sealed class LegendaryLadderScreenTest : IDisposable
         Assert.Equal(Verdict.Taken, _app.Wait(ladder.StartRunAsync()));
         var game = _app.Wait(ladder.CreateGame(0))!;
         _app.Wait(ladder.FetchChallengeForUpdate());
-        var question = _app.Get<DialogManager>().SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(game)!;
+        var question = _app.Get<DialogManager>()
+            .SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(game, null)!;
         _app.Run(2);
         Assert.True(_app.Stage.HasText("Pick a power"));
         var power = ladder.NormalAbilityChoices!.Abilities[0].Id;

@@ -4,10 +4,7 @@ using System.Numerics;
 namespace Lexaloo.Solo;
 
 /// <summary>Shows on the board which ability has changed a player's points, and that a new one is in the wallet now.</summary>
-public sealed class AbilityFlightsViewModel
-    : ViewModelBase,
-        IMoveBonusView,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+public sealed class AbilityFlightsViewModel : BoardPartViewModel, IMoveBonusView
 {
     private const float FlySeconds = 1;
 
@@ -41,7 +38,7 @@ public sealed class AbilityFlightsViewModel
     public IEnumerator ShowBonus(bool isOpponents)
     {
         if (
-            ModelRoot.GameboardManager.GameSimulation is not { } simulation
+            Simulation is not { } simulation
             || Ladder.GetBonusesOfLastMove(simulation).Select(static bonus => bonus.Ability).FirstOrDefault()
                 is not { } ability
         )
@@ -51,23 +48,15 @@ public sealed class AbilityFlightsViewModel
             : Fly(ability, LastScore, PlayersFace, "legendaryLadderAbilityToPlayer", soundAt: 0.2f, stay: 0.4f);
     }
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
         if (
-            eventData.IsAtRest
-            && ModelRoot.GameboardManager.GameSimulation?.Game is GameModel { LocalPlayerDidMove: false } game
+            change.IsAtRest
+            && Game is { LocalPlayerDidMove: false } game
             && Ladder.AccumulatedAbilities is [.., var newest]
             && ModelRoot.LegendaryLadderUIManager.TakeFirst(OncePerGame.NewAbility, game)
         )
             StartRoutine(ShowInWallet(newest));
-    }
-
-    protected override void HandleModelRootReady() => Initialize();
-
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
-    {
-        base.InitializeInternal(parent, data);
-        Events.Add<GameboardUIStateChangedEvent>(this);
     }
 
     protected override void OnDestroyed()

@@ -81,7 +81,7 @@ public sealed class LegendaryLadderUIStatesCoordinator(
 
     private async Task<GameboardUIState> ShowBonusAbility()
     {
-        await Tools.Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(Game).UntilClosed();
+        await Tools.Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(Game, null).UntilClosed();
         return EndOfGame;
     }
 
