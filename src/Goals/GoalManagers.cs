@@ -59,8 +59,7 @@ public static class GoalManagers
                 root.RewardsPassManager,
                 root.NavigationManager,
                 root.DialogManager,
-                root.PlayerStatsManager,
-                root.RealtimeScheduler
+                root.PlayerStatsManager
             ))
             .Add(static root => new PersonalDailyGoalsStreakUIManager(
                 root.RemoteStorageManager,

@@ -201,12 +201,25 @@ public sealed class GameboardEntryCoordinator(
         await dialog.WhenLoadComplete;
         if (dialog.SpawnStatus == DialogSpawnStatus.Failed)
             return StartOfGameResult.Accepted;
+        var events = new EventSubscriptions();
+        events.Add<GamesUpdatedEvent>(ShowEnd);
         // Whoever closes it without an answer leads the player elsewhere.
         await Task.WhenAny(_answer.Task, dialog.WhenClosed);
+        events.End();
         PostponeGame();
         var result = await _answer.Task;
         GameEventBus.Instance.Dispatch(new StartOfGameCompleteEvent(game, result));
         return result;
+
+        // The other one has ended it: there is nothing to decide any more, and the board says how.
+        void ShowEnd()
+        {
+            if (
+                game is { IsGameOver: true, IsDeclinedByLocalPlayer: false }
+                && _answer.TrySetResult(StartOfGameResult.Accepted)
+            )
+                dialog.Close();
+        }
     }
 
     /// <summary>The pages on which the game was asked for stay in sight until then.</summary>

@@ -4,6 +4,7 @@ using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lightbox;
 
@@ -219,6 +220,11 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         while (!_isProcessing && _pending is [var next, ..] && next.Handle.IsDone)
         {
+            if (!next.IsEmbedded && !Waits.WhenRead.IsCompleted)
+            {
+                SpawnWhenRead().DoNotAwait(Log<DialogManager>.Instance);
+                return;
+            }
             _isProcessing = true;
             try
             {
@@ -240,6 +246,12 @@ public sealed partial class DialogManager : PersistentInjectableBase
             }
         }
         LookForPutOff();
+    }
+
+    private async Task SpawnWhenRead()
+    {
+        await Waits.WhenRead;
+        SpawnLoaded();
     }
 
     private void Spawn(DialogSpawnRequest request)
