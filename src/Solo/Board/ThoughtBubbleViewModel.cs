@@ -6,6 +6,9 @@ namespace Lexaloo.Solo;
 /// <summary>What the opponent says: that he thinks, and for how long, or something to pass the player's time.</summary>
 public sealed class ThoughtBubbleViewModel : BoardPartViewModel
 {
+    /// <summary>Whoever waits no longer needn't be told that he does.</summary>
+    private const float PatienceSeconds = 0.5f;
+
     private const float BanterDelaySeconds = 10;
     private const float BanterSeconds = 10;
 
@@ -45,19 +48,17 @@ public sealed class ThoughtBubbleViewModel : BoardPartViewModel
 
     protected override void TakeState(GameboardUIStateChangedEvent change)
     {
-        Say(
-            change.NextState switch
-            {
-                GameboardUIState.Thinking => ThoughtBubbleType.Thinking,
-                GameboardUIState.GameFinishing
-                or GameboardUIState.SoloSeriesGameFinishing
-                or GameboardUIState.LegendaryLadderGameFinishing => ThoughtBubbleType.Processing,
-                _ => ThoughtBubbleType.Disabled,
-            }
-        );
         StopRoutine(_talk);
+        Say(change.NextState == GameboardUIState.Thinking ? ThoughtBubbleType.Thinking : ThoughtBubbleType.Disabled);
         if (IsThinking)
             _talk = StartRoutine(Think());
+        else if (
+            change.NextState
+            is GameboardUIState.GameFinishing
+                or GameboardUIState.SoloSeriesGameFinishing
+                or GameboardUIState.LegendaryLadderGameFinishing
+        )
+            _talk = StartRoutine(AskForPatience());
         else if (change.NextState == GameboardUIState.Idle && !_hasSeenBanter && Sequence is not null)
             _talk = StartRoutine(Chat());
     }
@@ -76,6 +77,12 @@ public sealed class ThoughtBubbleViewModel : BoardPartViewModel
             NotifyPropertyChanged(nameof(ProgressBarPercent));
             yield return Wait.Frame;
         }
+    }
+
+    private IEnumerator AskForPatience()
+    {
+        yield return Wait.Seconds(PatienceSeconds);
+        Say(ThoughtBubbleType.Processing);
     }
 
     private IEnumerator Chat()
