@@ -1,5 +1,6 @@
 using Brisko.Ads.Engine;
 using Lexaloo.Board;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Store;
 
@@ -29,8 +30,10 @@ public static class StoreManagers
                 .FirstOrDefault(static way => way is not null);
     }
 
-    public static ManagerTable AddStore(this ManagerTable table) =>
-        table
+    public static ManagerTable AddStore(this ManagerTable table)
+    {
+        HubletTopics.Add("hqx|offers", static (JObject _) => new OffersOpenedHubletEvent());
+        return table
             .Add(static root => new OffersManager(
                 root.ConfigManager,
                 root.CustomTilesManager,
@@ -38,7 +41,8 @@ public static class StoreManagers
                 root.ExvoManager,
                 root.Plenk.Get<LocalizationManager>(),
                 root.FeatureProgressionManager,
-                root.RealtimeScheduler
+                root.RealtimeScheduler,
+                root.IsOnline
             ))
             .Add(static root => new AdsFreePackageManager(root.EconomyManager, root.ExvoManager))
             .Add(static root => new NewUserAdsFreePackageUIManager(
@@ -171,6 +175,7 @@ public static class StoreManagers
                 root.Plenk.Get<IProtoDatabase>(),
                 root.Get<Outbox>()
             ));
+    }
 
     /// <param name="consent">None where nobody else learns of players.</param>
     public static ManagerTable AddAds(

@@ -90,6 +90,61 @@ public sealed class ClubMeanwhileTest : IDisposable
         Assert.True(Guilds.IsRequestingToJoinGuild(Guilds.GetGuild(club)!));
     }
 
+    /// <summary>Until it is known who they are, nothing is said of them that changes a moment later.</summary>
+    [Fact]
+    public void Who_joins_practice_partners_is_not_asked_to_write_to_them_or_told_that_they_are_away()
+    {
+        _game.OpenClubs();
+        _game.Until(() => _game.Stage.CanTap("ClubCard_01/Join"));
+        SlowLine.Steady = 1.5;
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        var online = new HashSet<string>();
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("Write to the club"));
+            if (_game.Stage.Has("Club/Count") && _game.Stage.Text("Club/Count") is var line && line.Contains("online"))
+                online.Add(line);
+            return _game.Stage.HasText("Nobody to chat with yet") && online.Count > 0;
+        });
+        _game.Stage.Run(5);
+        Assert.Equal([_game.Stage.Text("Club/Count")], online);
+    }
+
+    [Fact]
+    public void Who_invites_somebody_that_joins_meanwhile_reads_nothing_of_a_failure()
+    {
+        var club = _game.OpenWithClub("Bees");
+        var ben = _game.NewPlayer("Ben");
+        _game.Tap("Choices/Members");
+        _game.Tap("ClubInviteButton_01");
+        _game.Tap("SearchField");
+        _game.Stage.Type("Ben");
+        _game.Tap("ClubInvitee_01");
+        SlowLine.Steady = 1;
+        _game.Tap("ClubInvite/Send");
+        _game.Backend.Do(call => BackendClubs.Join(call, BackendClubs.Find(call, club)!, ben)).Finish();
+        _game.Until(() => Guilds.IsPlayerInGuild(Accounts.PidOf(ben)));
+        _game.Stage.Run(5);
+        Assert.False(_game.Stage.Has("StandardDialog") || _game.Stage.Has("ClubInviteSent"));
+    }
+
+    [Fact]
+    public void An_officer_who_is_none_any_more_reads_that_he_comes_too_late()
+    {
+        var club = _game.OpenWithClub("Bees");
+        _game.NewMember(club, "Ben");
+        _game.Tap("Choices/Members");
+        _game.TapText("Ben");
+        _game.Tap("ClubMemberMenu/Remove");
+        SlowLine.Steady = 1;
+        _game.Tap("StandardDialog/Primary");
+        _game
+            .Backend.Do(call => call.Data.Run($"update club_members set rank = 0 where player = {Self.Value}"))
+            .Finish();
+        _game.Until(() => _game.Stage.HasText("You can’t do that in this club anymore."));
+    }
+
     private void Answer(Func<Call, bool> answer) =>
         _game.Until(() =>
         {

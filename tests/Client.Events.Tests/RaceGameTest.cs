@@ -122,6 +122,29 @@ public sealed class RaceGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_comes_home_sees_the_winner_run_once_and_then_reads_who_it_is()
+    {
+        StartRace();
+        _game.Back();
+        _game.Backend.Do(static call =>
+            call.Data.Run($"update racers set steps = {string.Join(' ', Enumerable.Repeat(call.Unix, 4))}")
+        );
+        var run = new List<(float Way, bool IsTold)>();
+        _game.Stage.Passed += () =>
+        {
+            if (_game.Stage.Has("RaceLane_01/Way"))
+                run.Add((_game.Stage.Find("RaceLane_01/Way").Box!.SizeDelta.X, _game.Stage.HasText("Race again")));
+        };
+        SlowLine.Steady = 1;
+        LoseRace(GoToGames);
+        // Who races along is asked for once more.
+        _game.Stage.Run(5);
+        Assert.Equal(run.Select(static frame => frame.Way).Order(), run.Select(static frame => frame.Way));
+        Assert.NotEqual(run[0].Way, run[^1].Way);
+        Assert.All(run, frame => Assert.True(!frame.IsTold || frame.Way == run[^1].Way));
+    }
+
+    [Fact]
     public void A_result_that_the_player_has_seen_does_not_come_again_though_the_game_is_killed_then()
     {
         StartRace();

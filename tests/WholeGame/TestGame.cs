@@ -427,6 +427,7 @@ public sealed partial class TestGame : IDisposable
             return;
         rows.Add([
             Without("OnColdLaunch", "NuxStartGameDialog"),
+            Without("OnEnterGamelist", "NuxStartGameDialog"),
             Without("OnAfterSoloBotMove", "SpellAWordFtue"),
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard" },
             new ProtoPopupTriggerConfig { Id = "OnValidMovePlaced" },

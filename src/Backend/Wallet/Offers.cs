@@ -11,6 +11,7 @@ public sealed class Offers : IBackendFeature
 {
     private const string Experiment = "lxo3_offers";
     private const string Variable = "config_data";
+    private const string Topic = "hqx|offers";
     private const int DaysOfWeek = 7;
 
     public IReadOnlyList<string> Schema =>
@@ -76,8 +77,11 @@ public sealed class Offers : IBackendFeature
             $"insert into offer_moves values ({player.Value}, 1) on conflict do update set moves = moves + 1"
         );
         var moves = call.Data.Number($"select moves from offer_moves where player = {player.Value}");
-        foreach (var offer in All(call).Where(offer => (long)offer["opens"]!["moves"]! == moves))
+        var opened = All(call).Where(offer => (long)offer["opens"]!["moves"]! == moves).ToArray();
+        foreach (var offer in opened)
             Open(call, player, (string)offer["package_identifier"]!);
+        if (opened.Length > 0)
+            call.Push([player], Topic, new { });
     }
 
     /// <returns>None while the player is too new for it.</returns>

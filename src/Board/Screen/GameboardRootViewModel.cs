@@ -43,7 +43,7 @@ public sealed class GameboardRootViewModel
         if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
             return;
         TakeNoMoreTouches();
-        if (eventData.ToNavRoute is { IsDialogNavigationRoute: true, Parameters.BypassDialogShowAnimation: true })
+        if (eventData.ToNavRoute.IsDialogNavigationRoute && ModelRoot.NavigationManager.IsGoingBack)
             _hideGameboardOnNextDialogSpawn = true;
         else
             HideGameboard(DialogStack.AboveScreensCameraDepth);

@@ -7,6 +7,9 @@ public partial class GameboardViewModel
 {
     private const string PassDialog = "PlayPassMoveDialog";
 
+    /// <summary>He has tapped for another game while his move was shown.</summary>
+    private bool _isGoingOn;
+
     public FooterButtonType FooterButtonType =>
         GameboardState is not null && !Mode.LeadsToNextGame ? FooterButtonType.Play
         : IsGameOver && Game?.IsRematchEnabled(ModelRoot.ExvoManager) == true ? FooterButtonType.Rematch
@@ -83,7 +86,7 @@ public partial class GameboardViewModel
         _turnQuestion = ModelRoot.DialogManager.SpawnStandardDialog(
             question with
             {
-                BodyText = Simulation!.EndsWithoutWord ? "gb_ends_game" : question.BodyText,
+                BodyText = GiveUpTurnTexts.Of(Simulation, question.BodyText),
                 PrimaryCta = OnPassConfirmed,
             }
         );
@@ -189,19 +192,23 @@ public partial class GameboardViewModel
 
     public void OnNextGameClicked()
     {
-        if (IsAdsInputBlockerActive)
-            return;
         var look = ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.NextGameUIGameboard);
         GameboardTaxonomy.TrackNextGameButton(look?.GetOrDefaultVariable("updated_ui_enabled", false) == true);
-        ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
+        GoOn();
     }
 
     public void OnCreateGame()
     {
-        if (IsAdsInputBlockerActive)
-            return;
         GameboardTaxonomy.TrackCreateGameButton();
-        ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
+        GoOn();
+    }
+
+    /// <summary>As soon as his move has been shown.</summary>
+    private void GoOn()
+    {
+        _isGoingOn = IsAdsInputBlockerActive;
+        if (!_isGoingOn)
+            ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
     }
 
     /// <summary>Without anything to offer, the player still gets on.</summary>

@@ -121,6 +121,11 @@ public sealed partial class GameboardViewModel
     {
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
+        // A result that comes now is looked at first.
+        _isGoingOn &=
+            !IsGameOver && eventData.NextState is not (GameboardUIState.Inactive or GameboardUIState.EndOfGame);
+        if (_isGoingOn)
+            GoOn();
         if (eventData.IsAtRest && GameboardState?.GameboardNavigationRouteParameters is { ShowChat: true } entry)
         {
             entry.ShowChat = false;

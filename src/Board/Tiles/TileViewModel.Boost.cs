@@ -47,11 +47,13 @@ public sealed partial class TileViewModel
             // The tile may have lain on the board.
             .Insert(0, Place.LocalMoveTo(new Vector3(place, 0), ShiftSeconds))
             .Insert(start, Place.LocalMoveTo(Axis.Y, place.Y + HopHeight, HopSeconds).Ease(Ease.OutQuad))
-            .CallAt(start + HopSeconds, () =>
+            .CallAt(start, () =>
             {
-                UpdateProperties();
-                Sounds?.OnAudioEvent("tileBoost");
+                // Its notes follow each other as the tiles do.
+                if (index == 0)
+                    Sounds?.OnAudioEvent("tileBoost");
             })
+            .CallAt(start + HopSeconds, UpdateProperties)
             .Insert(start + HopSeconds, Place.ScaleTo(1.25f, HopSeconds).Ease(Ease.OutBack))
             .Insert(start + 2 * HopSeconds, Place.LocalMoveTo(Axis.Y, place.Y, HopSeconds).Ease(Ease.InCubic))
             .Insert(start + 2 * HopSeconds, Place.ScaleTo(1, 0.4f).Ease(Ease.OutElastic))

@@ -197,7 +197,7 @@ public sealed partial class DictionaryScreenViewModel
         if (isSuppressing == _isSuppressingPopups)
             return;
         _isSuppressingPopups = isSuppressing;
-        ModelRoot.PopupManager.SuppressPopups(isSuppressing, NoPopupsReason);
+        ModelRoot?.PopupManager.SuppressPopups(isSuppressing, NoPopupsReason);
     }
 
     private void NotifyList()

@@ -33,7 +33,8 @@ public sealed partial class ClubChatPanelViewModel
         !ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
             ? ConversationState.Disabled
         : ModelRoot.PlayerSafetyManager.IsChatRestricted ? ConversationState.Restricted
-        : !ModelRoot.GuildsManager.HasSomebodyToTalkTo ? ConversationState.Unavailable
+        : ModelRoot.GuildsManager.HasSomebodyToTalkTo is not { } hasSomebody ? ConversationState.Awaited
+        : !hasSomebody ? ConversationState.Unavailable
         : ModelRoot.LoginManager.IsGuestUser && ModelRoot.PlayerSafetyManager.IsClubGuestChatBlocked
             ? ConversationState.GuestUser
         : ConversationState.Available;

@@ -40,7 +40,7 @@ public sealed class GuildChatEntries(
             moves: [],
             Convert
         );
-        if (entries.Count == 0 && withTexts && guilds.HasSomebodyToTalkTo)
+        if (entries.Count == 0 && withTexts && guilds.HasSomebodyToTalkTo == true)
             entries.Add(new ChatSystemMessageUIModel(LocMain.Text("k2_chat_view_null_state", guild.Name)));
         return [.. WithNames(entries, guild)];
     }

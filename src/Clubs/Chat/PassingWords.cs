@@ -1,7 +1,8 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>
-/// Shows what a button says for a few seconds each time the player comes to it. Then only its picture is left.
+/// Shows what a button says for a few seconds each time the player comes to it and nothing lies over it. Then only its
+/// picture is left.
 /// </summary>
 public sealed class PassingWords : Component
 {
@@ -10,6 +11,7 @@ public sealed class PassingWords : Component
 
     private readonly EventSubscriptions _events = new();
     private Tween? _tween;
+    private Routine? _wait;
     private float _share;
 
     [Set, RequireField]
@@ -40,6 +42,13 @@ public sealed class PassingWords : Component
     {
         _tween?.Kill();
         Show(0);
+        StopRoutine(_wait);
+        _wait = StartRoutine(Pass());
+    }
+
+    private IEnumerator<object?> Pass()
+    {
+        yield return Wait.Until(() => ModelRoot.Instance?.DialogManager.DialogStack.IsCovered(Object) != true);
         _tween = new Sequence()
             .Append(Tweens.Value(() => _share, Show, 1, GrowSeconds))
             .Gap(ShownSeconds)

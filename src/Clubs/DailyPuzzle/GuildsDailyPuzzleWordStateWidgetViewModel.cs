@@ -21,8 +21,10 @@ public sealed class GuildsDailyPuzzleWordStateWidgetViewModel
 
     public void OnPressed()
     {
-        if (ShouldShowWidget && !IsValid)
-            Explain();
+        if (!ShouldShowWidget || IsValid)
+            return;
+        ModelRoot.SoundSystem.OnAudioEvent("incorrectWord");
+        Explain();
     }
 
     /// <summary>The first time, it explains itself.</summary>

@@ -18,6 +18,7 @@ public sealed class GuildDiscoverJoinCellViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         if (!IsInitialized)
             GuildsTaxonomy.TrackGuildsDiscoverBannerViewed(RewardAvailable);
+        Events.Add<PackagesUpdatedEvent>(NotifyEverything);
         NotifyEverything();
     }
 }

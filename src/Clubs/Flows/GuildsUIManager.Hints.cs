@@ -111,7 +111,7 @@ public sealed partial class GuildsUIManager
                 && _guilds.HasValidCurrentGuild
                 && IsCurrentRouteOnClubsTab()
                 && SelectedTab.Value == tab
-                && (hint != GuildHint.Chat || _guilds.HasSomebodyToTalkTo)
+                && (hint != GuildHint.Chat || _guilds.HasSomebodyToTalkTo == true)
                 && (hint != GuildHint.Members || _guilds.CurrentGuild!.MemberCount > 1)
                 && (hint != GuildHint.Requests || _guilds.CurrentGuildRequests.Count > 0),
             () =>

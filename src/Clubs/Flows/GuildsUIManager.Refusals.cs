@@ -21,6 +21,8 @@ public sealed partial class GuildsUIManager
             GuildError.Internal or GuildError.PlayerInAnotherGuild => _dialogs.SpawnFailureDialog(
                 _guilds.WhenMembershipKnown
             ),
+            // The leader has changed that meanwhile.
+            GuildError.PermissionDenied => _dialogs.SpawnStandardDialog("ClubsNoRightDialog"),
             GuildError.GuildMemberNotFound => _dialogs.SpawnStandardDialog("ClubsMemberGoneDialog"),
             _ => _dialogs.SpawnStandardErrorDialog(),
         };

@@ -29,7 +29,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
     public bool NoUsersFound => SearchText != "" && _search is { IsFetchUserInProgress: false } && !Candidates.Any();
 
     /// <summary>Somebody may still be found.</summary>
-    public bool IsSearching => SearchText != "" && _search is { IsFetchUserInProgress: true } && !Candidates.Any();
+    public bool IsSearching => SearchText != "" && _search is { IsAsking: true } && !Candidates.Any();
 
     /// <summary>Nobody knows yet: there is no connection.</summary>
     public bool HasFailed => IsSearching && _search!.HasFailed;
@@ -171,6 +171,7 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
         _isSending = true;
         var picked = _selected.ToList();
         var failed = await Guilds.InvitePlayersToGuildAsync([.. picked.Select(static user => user.BriskoAccountId)]);
+        var invited = picked.Count(IsInvited);
         _isSending = false;
         if (!this.IsAlive() || !Guilds.IsInGuild)
             return;
@@ -180,8 +181,8 @@ public sealed class GuildsInviteScreenViewModel : DialogViewModelBase, IEventSub
         UpdateSections();
         if (failed.Count > 0)
             TellFailure(failed);
-        else
-            ModelRoot.DialogManager.SpawnDialogWithData<GuildsInviteSentDialogViewModel>(picked.Count);
+        else if (invited > 0)
+            ModelRoot.DialogManager.SpawnDialogWithData<GuildsInviteSentDialogViewModel>(invited);
     }
 
     private void TellFailure(IReadOnlyDictionary<Pid, GuildError> failed)

@@ -26,12 +26,19 @@ public sealed class GuildsMainScreenLeaderboardViewModel : ClubPageViewModel
     /// <summary>Where the player's club stands; that row stays in view.</summary>
     public int? CurrentGuildIndex { get; private set; }
 
+    /// <summary>The player has just bought it.</summary>
+    public bool HasNewBoost => ModelRoot.GuildsTrophyUIManager.ShouldShowTrophyBoostPurchasedAnimation.Value;
+
     private static GuildsLeaderboardManager Boards => ModelRoot.GuildsLeaderboardManager;
 
     protected override void HandleModelRootReady()
     {
         Initialize();
         Events.Add<GuildsLeaderboardConfigUpdatedEvent>(Show);
+        Events.Add(
+            () => NotifyPropertyChanged(nameof(HasNewBoost)),
+            ModelRoot.GuildsTrophyUIManager.ShouldShowTrophyBoostPurchasedAnimation
+        );
         _boardFlow = new DataFlowAction(
             Show,
             invokeNow: true,

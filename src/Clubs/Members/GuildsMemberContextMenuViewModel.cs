@@ -43,7 +43,6 @@ public sealed class GuildsMemberContextMenuViewModel
 
     public void OnStartGameButtonPressed()
     {
-        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
         Close();
         ModelRoot
             .Find<IGameUIManager>()
@@ -173,7 +172,7 @@ public sealed class GuildsMemberContextMenuViewModel
         Verdict verdict;
         try
         {
-            verdict = await change();
+            verdict = await change().WrapWithLoadingPage(ModelRoot.DialogManager);
         }
         catch (GuildErrorException e)
         {

@@ -125,6 +125,11 @@ public sealed partial class GuildsManager
         {
             GuildsUtils.ValueOrThrow(await _service.InvitePlayerToGuild(player, guildId));
         }
+        catch (GuildErrorException e) when (e.GuildError == GuildError.PlayerAlreadyInGuild)
+        {
+            // He has come by himself.
+            return (player, null);
+        }
         catch (GuildErrorException e) when (e.GuildError != GuildError.PlayerAlreadyInvited)
         {
             Log<GuildsManager>.Info("An invitation didn't arrive: {0}", e.Message);

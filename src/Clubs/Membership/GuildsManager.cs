@@ -71,7 +71,7 @@ public sealed partial class GuildsManager
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = Own(new RepeatedRequest(isOnline, RefreshCurrentGuildData));
-        IsMembershipKnown = Own(new Knowledge(isOnline, () => Model.IsMembershipStored));
+        IsMembershipKnown = Own(new Knowledge(isOnline, () => Model.IsMembershipStored, _fetching));
         Own(
             new DataFlowAction(
                 FetchIfNeeded,
@@ -118,11 +118,23 @@ public sealed partial class GuildsManager
 
     public IReadOnlyObservable<bool> HasValidCurrentGuildObservable => _hasValidCurrentGuild;
 
-    /// <summary>Whether somebody in the player's club could answer him, which practice partners don't.</summary>
-    public bool HasSomebodyToTalkTo =>
-        CurrentGuild?.Members.Any(member =>
-            member.PlayerId != PlayerPid && _users.GetUser(member.PlayerId) is not { IsBot: true }
-        ) == true;
+    /// <summary>
+    /// Whether somebody in the player's club could answer him, which practice partners don't; none while nobody knows who
+    /// they are.
+    /// </summary>
+    public bool? HasSomebodyToTalkTo
+    {
+        get
+        {
+            var others = (CurrentGuild?.Members ?? [])
+                .Where(member => member.PlayerId != PlayerPid)
+                .Select(member => _users.GetUser(member.PlayerId)?.IsBot)
+                .ToList();
+            return others.Contains(false) ? true
+                : others.Contains(null) ? null
+                : false;
+        }
+    }
 
     public TriggerObservable CurrentGuildMetaUpdatedObservable { get; } = new();
 

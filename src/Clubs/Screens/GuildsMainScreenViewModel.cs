@@ -13,16 +13,27 @@ public sealed class GuildsMainScreenViewModel
 {
     private GuildWelcome? _welcome;
 
+    private IReadOnlyList<UserModel> Members => ModelRoot.GuildsManager.GetGuildMembers(Guild);
+
     public GuildModel? Guild { get; private set; }
 
     public string GuildName => Guild?.Name ?? "";
 
     public int MemberCount => Guild?.MemberCount ?? 0;
 
-    public int NumMembersOnline =>
-        ModelRoot
-            .GuildsManager.GetGuildMembers(Guild)
-            .Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
+    public int NumMembersOnline => Members.Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
+
+    /// <summary>How many are online is said once it is known of everybody.</summary>
+    public LocKey MembersLine =>
+        LocMain.Key(
+            Members.Count >= MemberCount
+            && Members.All(static member =>
+                member.IsInGroup(UserGroup.BlockedUser)
+                || ModelRoot.PresenceManager.GetLastOnlineTimestamp(member.HqxId) > 0
+            )
+                ? "guilds_header_members"
+                : "guilds_card_members"
+        );
 
     public bool HasLeague => ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
 
@@ -116,7 +127,7 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnEvent(GuildMemberListUpdatedEvent eventData) => NotifyHeader(eventData.GuildId);
 
-    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(NumMembersOnline));
+    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyMembers();
 
     protected override void HandleModelRootReady()
     {
@@ -231,7 +242,13 @@ public sealed class GuildsMainScreenViewModel
             return;
         NotifyPropertyChanged(nameof(GuildName));
         NotifyPropertyChanged(nameof(MemberCount));
+        NotifyMembers();
+    }
+
+    private void NotifyMembers()
+    {
         NotifyPropertyChanged(nameof(NumMembersOnline));
+        NotifyPropertyChanged(nameof(MembersLine));
     }
 
     private static void PressTab(GuildsMainTab tab)

@@ -18,9 +18,6 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ClubPageViewModel
 
     public IReadOnlyList<PackageModel> BoostPackages => Trophies.TrophyBoostPackageModels;
 
-    /// <summary>The player has just bought it.</summary>
-    public bool ShouldShowTrophyBoostPurchasedAnimation => Flows.ShouldShowTrophyBoostPurchasedAnimation.Value;
-
     private static GuildsTrophyUIManager Flows => ModelRoot.GuildsTrophyUIManager;
 
     private static GuildsTrophyManager Trophies => ModelRoot.GuildsTrophyManager;
@@ -69,7 +66,7 @@ public sealed class GuildsTrophyBoostWidgetViewModel : ClubPageViewModel
             ModelRoot.GuildsUIManager.IntroductionsChanged.Trigger();
         }
         _party?.Kill();
-        if (ShouldShowTrophyBoostPurchasedAnimation)
+        if (Flows.ShouldShowTrophyBoostPurchasedAnimation.Value)
             _party = Tweens
                 .Call(PartySeconds, static () => Flows.ShouldShowTrophyBoostPurchasedAnimation.Value = false)
                 .On(this);

@@ -62,6 +62,12 @@ public sealed class TrophyWalletHudViewModel : DialogViewModelBase
         NotifyEverything();
     }
 
+    public override void WillClose()
+    {
+        base.WillClose();
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(Sound, stopAudio: true, fadeTime: 0.2f);
+    }
+
     public override void TweenInComplete()
     {
         base.TweenInComplete();

@@ -42,7 +42,10 @@ internal sealed class Recipe
         var random = new Random(1);
         foreach (var note in _notes)
             note.AddTo(sound, random);
+        // Each hears other reflections, and the sound still comes from the middle.
         double[][] ears = [Room.Add(sound, _room, ear: 0), Room.Add(sound, _room, ear: 1)];
+        var louder = Math.Pow(10, (Loudness.Of([ears[0]]) - Loudness.Of([ears[1]])) / 20);
+        ears[1] = Array.ConvertAll(ears[1], sample => louder * sample);
 
         var gain = Math.Pow(10, (_loudness.ReadValue(-60, 0) - Loudness.Of(ears)) / 20);
         var peak = gain * ears.Max(ear => ear.Max(Math.Abs));

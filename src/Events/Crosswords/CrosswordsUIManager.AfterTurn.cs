@@ -31,7 +31,9 @@ public sealed partial class CrosswordsUIManager : IAfterTurnFeature
         ];
 
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
-        !isOnBoard && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords
+        !isOnBoard
+        && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords
+        && _crosswords.TimeUntilRolloverSeconds > 0
             ? [new("NextCrossword", BannerPlace)]
             : [];
 }

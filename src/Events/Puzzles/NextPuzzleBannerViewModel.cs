@@ -19,5 +19,12 @@ public sealed class NextPuzzleBannerViewModel : AfterTurnBannerViewModel
     {
         base.InitializeInternal(parent, data);
         NotifyEverything();
+        StartRoutine(GoWhenItIsThere());
+    }
+
+    private IEnumerator<object?> GoWhenItIsThere()
+    {
+        yield return Wait.Until(() => NextPuzzleTime == 0);
+        GameEventBus.Instance.Dispatch(AfterTurnBannersChangedEvent.Instance);
     }
 }

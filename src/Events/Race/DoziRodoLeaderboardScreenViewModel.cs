@@ -10,26 +10,17 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     private readonly Observable<bool> _isActing = new(false);
     private string _source = "";
     private string _answer = "dismiss";
+    private Routine? _run;
+
+    /// <summary>Of the race as the player sees it.</summary>
+    private RaceStatus _status;
 
     /// <summary>It may come to that while the player is here.</summary>
     private bool _isCompletionCounted;
 
     public IReadOnlyList<DoziRodoTiersData> TiersData => Race.UserGoalData?.RaceTiers ?? [];
 
-    /// <summary>Before the start only the player is there.</summary>
-    public IReadOnlyList<DoziRodoLeaderboardRankingData> RaceUsers
-    {
-        get
-        {
-            List<DoziRodoLeaderboardRankingData> racers =
-                Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.CurrentLeaderboard is { } race
-                    ? [.. race.Rankings]
-                    : [new() { Id = ModelRoot.UserManager.CurrentUserId }];
-            while (racers.Count < Lanes)
-                racers.Add(new());
-            return racers;
-        }
-    }
+    public IReadOnlyList<DoziRodoRacer> RaceUsers { get; private set; } = [];
 
     public long ExpiringTime => Race.DoziRodoChallengeModel?.TimeLeftSeconds ?? 0;
 
@@ -54,21 +45,20 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public string ActionKey => "race_action_" + StatusName;
 
-    public bool CanAct => !_isActing.Value;
+    /// <summary>Who is about to arrive changes what there is to do.</summary>
+    public bool CanAct => !_isActing.Value && (_run is null || Race.CurrentRaceStatus == _status);
 
-    public bool HasJustWon => Status == RaceStatus.RaceEnded && HasWon;
+    public bool HasJustWon => _status == RaceStatus.RaceEnded && HasWon;
 
     /// <summary>Whoever has won all is told that, and not that it is over.</summary>
-    protected override bool IsEventOn => Race.IsChallengeActive || Status == RaceStatus.Complete;
+    protected override bool IsEventOn => Race.IsChallengeActive || Race.CurrentRaceStatus == RaceStatus.Complete;
 
     private static DoziRodoManager Race => ModelRoot.DoziRodoManager;
 
-    private static RaceStatus Status => Race.CurrentRaceStatus;
-
     private static bool HasWon => Race.CurrentLeaderboard?.Status.Value == DoziRodoLeaderboardStatus.Won;
 
-    private static string StatusName =>
-        Status switch
+    private string StatusName =>
+        _status switch
         {
             RaceStatus.InProgress => "run",
             RaceStatus.RaceEnded => HasWon ? "won" : "lost",
@@ -83,7 +73,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     {
         if (!CanAct)
             return;
-        switch (Status)
+        switch (_status)
         {
             case RaceStatus.InProgress:
                 DoziRodoTaxonomy.TrackLeaderboardPlay(_source);
@@ -106,15 +96,28 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     /// <summary>Who races along may not be known at first.</summary>
     public void OnEvent(UsersUpdatedEvent eventData) => NotifyPropertyChanged(nameof(RaceUsers));
 
+    /// <summary>The race is run before the player's eyes, and then told. Who has seen the result finds it as it was.</summary>
     protected override void ShowState()
     {
-        Race.MarkResultAsTold();
-        if (Status == RaceStatus.Complete && !_isCompletionCounted)
+        if (_run is not null)
+            return;
+        var racers = FindRacers();
+        var isKnown = Race is { CurrentRaceStatus: RaceStatus.RaceEnded, HasNewResult: false };
+        if (isKnown || racers.All(racer => racer.Steps <= (RaceUsers.FirstOrDefault(racer.Equals)?.Steps ?? 0)))
         {
-            _isCompletionCounted = true;
-            DoziRodoTaxonomy.TrackCompletion("view");
+            Tell(racers);
+            return;
         }
-        base.ShowState();
+        // In the places that they had.
+        RaceUsers =
+        [
+            .. racers
+                .Select(static racer => racer with { HasRun = false })
+                .OrderBy(racer => RaceUsers.TakeWhile(before => !before.Equals(racer)).Count()),
+        ];
+        _status = RaceStatus.InProgress;
+        _run = StartRoutine(AwaitRun());
+        NotifyEverything();
     }
 
     protected override void ShowEventEnded() => ModelRoot.DoziRodoUIManager.ShowEventEnded();
@@ -124,25 +127,58 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         if (!ValidateArguments(data, out _source))
             return;
         base.InitializeInternal(parent, data);
-        if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded)
+        if (Race.CurrentRaceStatus is RaceStatus.InProgress or RaceStatus.RaceEnded)
             DoziRodoTaxonomy.TrackLeaderboardView(_source);
         else
             DoziRodoTaxonomy.TrackStartRaceDialogView(_source);
         Events.Add<UsersUpdatedEvent>(this);
         ShowState();
-        if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.Steps > 0)
-            ModelRoot.SoundSystem.OnAudioEvent("doziRodoLeaderboardProgress");
     }
 
     public override void WillClose()
     {
         base.WillClose();
-        Race.MarkResultsAsSeen();
+        if (_status == RaceStatus.RaceEnded)
+            Race.MarkResultsAsSeen();
         DoziRodoTaxonomy.TrackLeaderboardDismiss(_source);
-        if (Status != RaceStatus.Complete)
+        if (_status != RaceStatus.Complete)
             return;
         DoziRodoTaxonomy.TrackCompletion(_answer);
         Race.MarkCompletionAsSeen();
+    }
+
+    /// <summary>Before the start only the player is there.</summary>
+    private static List<DoziRodoRacer> FindRacers()
+    {
+        List<DoziRodoRacer> racers =
+            Race.CurrentRaceStatus is RaceStatus.InProgress or RaceStatus.RaceEnded
+            && Race.CurrentLeaderboard is { } race
+                ? [.. race.Rankings.Select(static racer => new DoziRodoRacer(racer.Id, racer.Score, HasRun: true))]
+                : [new(ModelRoot.UserManager.CurrentUserId, 0, HasRun: true)];
+        while (racers.Count < Lanes)
+            racers.Add(new(default, 0, HasRun: true));
+        return racers;
+    }
+
+    private IEnumerator<object?> AwaitRun()
+    {
+        yield return Wait.Seconds(DoziRodoLeaderboardCellViewModel.RunSeconds);
+        _run = null;
+        ShowState();
+    }
+
+    private void Tell(IReadOnlyList<DoziRodoRacer> racers)
+    {
+        // Whoever is leaving reads nothing any more.
+        if (IsOpen)
+            Race.MarkResultAsTold();
+        (RaceUsers, _status) = (racers, Race.CurrentRaceStatus);
+        if (_status == RaceStatus.Complete && !_isCompletionCounted)
+        {
+            _isCompletionCounted = true;
+            DoziRodoTaxonomy.TrackCompletion("view");
+        }
+        NotifyEverything();
     }
 
     private void Begin(Func<Task> action) =>

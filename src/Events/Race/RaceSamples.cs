@@ -76,7 +76,8 @@ internal static class RaceSamples
     {
         await Prepare(root, status);
         root.DialogManager.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>("sample");
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        // The racers arrive.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.2));
     }
 
     /// <summary>There are races only in other weeks.</summary>

@@ -97,10 +97,10 @@ public sealed class DedidAdozavCardViewModel : ViewModelBase
         ValueTween Turn(float degrees) => Chest.TurnTo(new(0, 0, degrees), 0.1f);
     }
 
-    // Not while the cards are hidden by what waits at the top.
+    // Not while the cards are hidden by what waits at the top, or by a page.
     private void Rattle()
     {
-        if (IsOn)
+        if (IsOn && !ModelRoot.DialogManager.DialogStack.IsCovered(Object))
             ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavBoxShake");
     }
 }

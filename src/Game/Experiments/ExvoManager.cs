@@ -130,6 +130,9 @@ public sealed class ExvoManager
     public Task<bool> FetchNewsExperiments() =>
         FetchOnce([ExvoOptimizations.CommsCenter, ExvoOptimizations.InAppDialogs]);
 
+    /// <summary>For offers that open while the player looks at the game.</summary>
+    public Task<bool> FetchOffersExperiment() => Fetch([ExvoOptimizations.Offers], ServiceOfPlayers);
+
     public Task<bool> FetchGuildLeaguesExperimentsAsync() =>
         Fetch([ExvoOptimizations.GuildsLeaderboard, ExvoOptimizations.GuildsTrophyBoost], ServiceOfPlayers);
 

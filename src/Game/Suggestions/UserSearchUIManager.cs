@@ -19,6 +19,7 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
     private readonly IReadOnlyObservable<bool> _isOnline;
     private UserModel? _found;
     private bool _isWaiting;
+    private bool _isAsking;
 
     /// <summary>Counts the texts that were looked for.</summary>
     private int _question;
@@ -39,6 +40,9 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
     /// <summary>Somebody may still be found.</summary>
     public bool IsFetchUserInProgress { get; private set; }
 
+    /// <summary>He has stopped writing, and the answer is on its way.</summary>
+    public bool IsAsking => IsFetchUserInProgress && _isAsking;
+
     /// <summary>The last look-up didn't get through. It is repeated.</summary>
     public bool HasFailed { get; private set; }
 
@@ -50,7 +54,7 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         text = Clean(text);
         if (text == SearchText)
             return;
-        (SearchText, _found, HasFailed) = (text, null, false);
+        (SearchText, _found, HasFailed, _isAsking) = (text, null, false, false);
         _question++;
         IsFetchUserInProgress = text != "";
         UpdateSearchResults();
@@ -78,6 +82,8 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         await TaskUtil.Delay(Pause, default);
         _isWaiting = false;
         var question = _question;
+        _isAsking = true;
+        UpdateSearchResults();
         while (question == _question && SearchText != "")
         {
             var (isAnswered, found) = await _users.FetchUserByName(SearchText);

@@ -59,6 +59,7 @@ public sealed class AchievementCardViewModel : ViewModelBase
     {
         if (!ShouldShowTierStack)
             return;
+        ModelRoot.SoundSystem.OnAudioEvent("buttonTap");
         AchievementsTaxonomy.TrackAchievementListCardClick(_card);
         ModelRoot.DialogManager.SpawnDialogWithData<AchievementsCardCarouselViewModel>(_card);
     }

@@ -264,16 +264,20 @@ public sealed class AchievementsUIManager
         if (hasClaimed)
             // What a claim has brought is known with the next inventory.
             await Task.WhenAll(_achievements.FetchAchievementProgress(), _economy.FetchCurrentUserInventory());
+        var isHigher = player == _users.CurrentUserId && await ClaimLevelUps();
         await shown;
-        if (player == _users.CurrentUserId)
-            await HandleLevelUp();
+        if (isHigher && player == _users.CurrentUserId)
+            await ShowLevelUp();
     }
 
-    private async Task HandleLevelUp()
+    private async Task<bool> ClaimLevelUps()
     {
         long[] steps = [.. _achievements.UnclaimedLevelUps.Select(static item => item.Id)];
-        if (steps.Length == 0 || await _economy.ExtendedClaimClaimableInventoryItems(steps) is null)
-            return;
+        return steps.Length > 0 && await _economy.ExtendedClaimClaimableInventoryItems(steps) is not null;
+    }
+
+    private async Task ShowLevelUp()
+    {
         TellLevel();
         // The back end tells when with the next login.
         if (_users.CurrentUser?.UserData is { } data)

@@ -252,8 +252,7 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
         keys.Pressed -= _keys.Press;
         keys.Composing -= _view.Compose;
         keys.FindCaret = null;
-        keys.LeaveComposed();
-        _view.Compose(ComposedText.None);
+        LeaveComposed();
         _view.HideCaret();
         Ended.Raise(Text);
     }
@@ -267,9 +266,17 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
 
     private void MoveCaret(Vector2 point, PointerEvent e, bool select)
     {
+        // It would be written where the caret goes.
+        LeaveComposed();
         _view.ForgetColumn();
         var place = _view.PlaceAt(point, e.PressCamera);
         _editor.Move(place.Character, select, place.IsAtLineEnd);
+    }
+
+    private void LeaveComposed()
+    {
+        Object.Stage!.Keys.LeaveComposed();
+        _view.Compose(ComposedText.None);
     }
 
     private void TakeChange()

@@ -4,12 +4,16 @@ namespace Lightbox;
 
 /// <summary>
 /// Who goes on clicking on one place means what lay there when he began: what has come there since takes no click until he
-/// has paused. What is <see cref="Costly"/> takes none before he has seen it, wherever and whenever he clicked last.
+/// has paused, or has clicked on it for so long that he must have seen it. What is <see cref="Costly"/> takes none before he
+/// has read it, wherever and whenever he clicked last.
 /// </summary>
 internal sealed class ClickSeries(PointerSystem system)
 {
     /// <summary>Some people take so many seconds for a double click.</summary>
     public const double Pause = 0.5;
+
+    /// <summary>Who has clicked on one thing for so many seconds sees it.</summary>
+    private const double Insistence = 2;
 
     /// <summary>A list goes on for so long when it is let go.</summary>
     private const double CoastSeconds = 2;
@@ -17,6 +21,8 @@ internal sealed class ClickSeries(PointerSystem system)
     private SceneObject? _meant;
     private Vector2 _place;
     private double _lastClick = double.NegativeInfinity;
+    private SceneObject? _refused;
+    private double _refusedSince;
     private SceneObject? _scroller;
     private double _lastScroll;
 
@@ -25,13 +31,14 @@ internal sealed class ClickSeries(PointerSystem system)
 
     /// <summary>Whether a click there now is meant for what would take it.</summary>
     public bool IsMeant(SceneObject? taker, Vector2 place) =>
-        taker?.Get<Costly>() is { } costly
-            ? costly.Readiness == 1
-            : taker == _meant
-                || system.Time.Before - _lastClick > Pause
-                || !Finger.AreNear(place, _place)
-                // Small things lie close together.
-                || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
+        Settling.Holds(taker) ? false
+        : taker?.Get<Costly>() is { } costly ? costly.Readiness == 1 || costly.OnlyLeadsOn && IsInsistedOn(taker)
+        : taker == _meant
+            || IsInsistedOn(taker)
+            || system.Time.Before - _lastClick > Pause
+            || !Finger.AreNear(place, _place)
+            // Small things lie close together.
+            || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
 
     /// <summary>The player has moved it there himself, and knows what he sees.</summary>
     public bool IsScrolled(SceneObject item) =>
@@ -46,6 +53,8 @@ internal sealed class ClickSeries(PointerSystem system)
         var isMeant = IsMeant(taker, place);
         if (isMeant)
             (_meant, _place, _lastClick, IsOpen) = (taker, place, double.NegativeInfinity, taker is not null);
+        if (isMeant || taker != _refused)
+            (_refused, _refusedSince) = (isMeant ? null : taker, system.Time.RealNow);
         _scroller = null;
         return isMeant;
     }
@@ -68,4 +77,7 @@ internal sealed class ClickSeries(PointerSystem system)
 
     /// <summary>It has been lifted, and nobody is told: what it went down on has been covered since, or lies elsewhere.</summary>
     public void Miss() => _lastClick = system.Time.RealNow;
+
+    private bool IsInsistedOn(SceneObject? taker) =>
+        taker is not null && taker == _refused && system.Time.Before - _refusedSince > Insistence;
 }

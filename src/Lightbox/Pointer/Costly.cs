@@ -17,6 +17,12 @@ public sealed class Costly : Component, IPointerClick, IStep
     private double _since = double.NegativeInfinity;
     private double _lastClick = double.NegativeInfinity;
 
+    /// <summary>
+    /// It costs nothing, but comes by itself where the player has just clicked. Who clicks on it for two seconds means it.
+    /// </summary>
+    [Set]
+    public bool OnlyLeadsOn { get; set; }
+
     /// <summary>How much of its second is over: from 0 to 1, when a click counts.</summary>
     public float Readiness
     {

@@ -50,6 +50,13 @@ internal sealed class KeyboardState
         DropComposed?.Invoke();
     }
 
+    /// <summary>The player has turned to another window. Some systems forget what was composed, and tell nobody.</summary>
+    public void LeaveWindow()
+    {
+        Compose(ComposedText.None);
+        DropComposed?.Invoke();
+    }
+
     /// <param name="isDeaf">The keys that do something come to nothing. What is written isn't lost.</param>
     public void BeginFrame(bool isDeaf = false)
     {

@@ -434,8 +434,12 @@ public sealed class TestStage : IDisposable
 
     private Vector2 PointOn(SceneObject target)
     {
-        // Whoever pays has read for what.
-        for (var left = 150; left > 0 && target.Above<Costly>() is { Readiness: < 1 }; left--)
+        // Whoever pays has read for what, and what moves can't be hit.
+        for (
+            var left = 150;
+            left > 0 && (target.Above<Costly>() is { Readiness: < 1 } || Settling.Holds(target));
+            left--
+        )
             Frame();
         return StageTouch.WhatCovers(Stage, target) is { } why
             ? throw Problem($"{target.Path} can't be touched: {why}.")

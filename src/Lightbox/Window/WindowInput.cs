@@ -103,8 +103,13 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
 
     private Stage? Focused => (_focused ?? screens.FirstOrDefault())?.Stage;
 
-    /// <summary>Presses that were begun are over.</summary>
-    public void ForgetPresses() => _pressed.Clear();
+    /// <summary>The player turns to another window, or comes back: what he had begun is over.</summary>
+    public void ForgetBegun()
+    {
+        _pressed.Clear();
+        foreach (var screen in screens)
+            screen.Stage.Keys.LeaveWindow();
+    }
 
     private void Click(PointerAction action, in SDL_MouseButtonEvent e, float density)
     {

@@ -25,4 +25,7 @@ public enum ConversationState
 
     GuestUser = 8,
     MutedGuestUser = 9,
+
+    /// <summary>Nobody knows yet who could answer.</summary>
+    Awaited = 10,
 }

@@ -29,7 +29,7 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
     /// <summary>Nobody has that name.</summary>
     public bool HasNoResults => IsSearching && SearchResults.Count == 0 && _search?.IsFetchUserInProgress == false;
 
-    public bool IsWaiting => IsSearching && SearchResults.Count == 0 && !HasNoResults;
+    public bool IsWaiting => IsSearching && SearchResults.Count == 0 && _search?.IsAsking == true;
 
     /// <summary>Nobody knows yet: there is no connection.</summary>
     public bool HasFailed => IsWaiting && _search!.HasFailed;

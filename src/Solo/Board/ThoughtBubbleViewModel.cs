@@ -6,9 +6,6 @@ namespace Lexaloo.Solo;
 /// <summary>What the opponent says: that he thinks, and for how long, or something to pass the player's time.</summary>
 public sealed class ThoughtBubbleViewModel : BoardPartViewModel
 {
-    /// <summary>Whoever waits no longer needn't be told that he does.</summary>
-    private const float PatienceSeconds = 0.5f;
-
     private const float BanterDelaySeconds = 10;
     private const float BanterSeconds = 10;
 
@@ -49,6 +46,11 @@ public sealed class ThoughtBubbleViewModel : BoardPartViewModel
     protected override void TakeState(GameboardUIStateChangedEvent change)
     {
         StopRoutine(_talk);
+        if (ThinkingBubbleType == ThoughtBubbleType.Processing)
+        {
+            _talk = StartRoutine(FallSilent());
+            return;
+        }
         Say(change.NextState == GameboardUIState.Thinking ? ThoughtBubbleType.Thinking : ThoughtBubbleType.Disabled);
         if (IsThinking)
             _talk = StartRoutine(Think());
@@ -81,8 +83,14 @@ public sealed class ThoughtBubbleViewModel : BoardPartViewModel
 
     private IEnumerator AskForPatience()
     {
-        yield return Wait.Seconds(PatienceSeconds);
+        yield return Wait.Seconds(ComesLate.Patience);
         Say(ThoughtBubbleType.Processing);
+    }
+
+    private IEnumerator FallSilent()
+    {
+        yield return Wait.Seconds(ComesLate.ReadingSeconds);
+        Say(ThoughtBubbleType.Disabled);
     }
 
     private IEnumerator Chat()

@@ -126,13 +126,16 @@ public sealed partial class SoloChallengeUIManager
     /// <summary>What has just begun by itself may be what the player wants.</summary>
     private async Task<GameModel?> FindOrCreate(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
     {
-        GameModel? game = null;
         var hasJustFailed = false;
         while (!_creation.IsCompleted)
-            hasJustFailed = (game = await _creation) is null;
-        return challenge.IsPlayedIn(game, goalIndex)
-            ? game
-            : await (_creation = Create(goalIndex, challenge, tellsOfFailure, hasJustFailed));
+        {
+            var game = await _creation;
+            // Meanwhile the next ladder may have begun its own.
+            if (challenge.IsPlayedIn(game, goalIndex))
+                return game;
+            hasJustFailed = game is null;
+        }
+        return await (_creation = Create(goalIndex, challenge, tellsOfFailure, hasJustFailed));
     }
 
     private async Task<GameModel?> Create(

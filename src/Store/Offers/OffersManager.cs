@@ -19,6 +19,7 @@ public sealed class OffersManager
     private readonly LocalizationManager _languages;
     private readonly FeatureProgressionManager _features;
     private readonly Alarm _nextChange;
+    private readonly RepeatedRequest _fetching;
     private Dictionary<string, OfferModel> _offers = [];
 
     public OffersManager(
@@ -28,11 +29,13 @@ public sealed class OffersManager
         ExvoManager experiments,
         LocalizationManager languages,
         FeatureProgressionManager features,
-        Scheduler scheduler
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
     )
     {
         (_config, _tiles, _economy, _experiments) = (config, tiles, economy, experiments);
         (_languages, _features, _nextChange) = (languages, features, new Alarm(scheduler));
+        _fetching = Own(new RepeatedRequest(isOnline, experiments.FetchOffersExperiment));
         Init(config, tiles, economy, experiments, features);
     }
 
@@ -146,6 +149,8 @@ public sealed class OffersManager
         Events.Add<PostPurchasePackageSuccess>(this);
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<OffersOpenedHubletEvent>(FetchOffers);
+        Events.Add<LineReturnedEvent>(FetchOffers);
         Events.Add(HandleLanguage, _languages.IsReloading);
         Events.Add(TellChange, _features.IsFeatureProgressionReadyObservable);
         ReadOffers();
@@ -169,6 +174,8 @@ public sealed class OffersManager
         if (!_languages.IsReloading.Value)
             TellChange();
     }
+
+    private void FetchOffers() => _fetching.Begin().DoNotAwait(Log<OffersManager>.Instance);
 
     private void ReadOffers()
     {
@@ -219,7 +226,13 @@ public sealed class OffersManager
         if (changes.Where(time => time >= now).Min() is not { } next)
             return;
         // A moment later it has begun or ended for sure.
-        _nextChange.SetFor(TimeUtils.DateTimeToTimestampMS(next) + 1, TellChange);
+        _nextChange.SetFor(TimeUtils.DateTimeToTimestampMS(next) + 1, () =>
+        {
+            TellChange();
+            // Only the back end knows when it comes again.
+            if (_offers.Values.Any(offer => offer.EndTime == next))
+                FetchOffers();
+        });
     }
 
     private bool IsAlreadyPurchased(OfferModel offer) =>

@@ -10,6 +10,9 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private const float ButtonsAfter = 0.5f;
 
+    /// <summary>Until the last paper has fallen.</summary>
+    private const float CelebrationSeconds = 5;
+
     private readonly Queue<RewardContentModelBase> _pages = new();
     private Action? _onContinue;
     private Func<Task>? _joinClub;
@@ -35,6 +38,9 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
 
     /// <summary>What he got isn't known yet.</summary>
     public bool IsAwaited => CurrentConfig is null;
+
+    /// <summary>It goes on through all pages that celebrate the same.</summary>
+    public bool IsCelebrating { get; private set; }
 
     public string CurrentContentTemplate => CurrentConfig?.TemplatePath ?? "";
 
@@ -83,6 +89,12 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
     private bool OffersScene => CurrentConfig?.ShouldShowWatchToEarnButton is true && !ShowJoinClub;
 
     private bool HasNext => _pages.Count > 0 || _expectsMore;
+
+    public void Celebrate()
+    {
+        if (!IsCelebrating)
+            StartRoutine(ShowPaper());
+    }
 
     /// <summary>A tap while pages change doesn't count.</summary>
     public void GoToNext()
@@ -221,6 +233,7 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
                 .Insert(0, ContentContainer!.FadeTo(0, TransitionTime));
         _change
             .Call(() => Replace(page))
+            .Append(ContentContainer!.FadeTo(1, TransitionTime))
             .Insert(ButtonsAfter, ButtonContainer!.FadeTo(1, TransitionTime))
             .Call(() => _isTransitioning = false);
     }
@@ -228,14 +241,24 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
     private void Replace(RewardContentModelBase page)
     {
         CurrentConfig?.OnDismiss?.Invoke();
+        // The first one comes with the dialog.
+        (ContentContainer!.Alpha, ButtonContainer!.Alpha) = (_shownPage is null ? 1 : 0, 0);
         _shownPage.OrNull()?.Destroy();
         _shownPage = null;
-        (ContentContainer!.Alpha, ButtonContainer!.Alpha) = (1, 0);
         (CurrentConfig, _joinClub) = (page, page.JoinClub);
         page.OnShow?.Invoke();
         NotifyPropertyChanged(nameof(IsAwaited));
         NotifyPropertyChanged(nameof(CurrentContentTemplate));
         NotifyButtons();
+    }
+
+    private IEnumerator<object?> ShowPaper()
+    {
+        IsCelebrating = true;
+        NotifyPropertyChanged(nameof(IsCelebrating));
+        yield return Wait.Seconds(CelebrationSeconds);
+        IsCelebrating = false;
+        NotifyPropertyChanged(nameof(IsCelebrating));
     }
 
     private void EndClubOffer()

@@ -18,10 +18,12 @@ public sealed partial class WatchToEarnUIManager
     private long _lastSuccess;
 
     /// <summary>The last scene that the back end knows of.</summary>
-    private string? _settled;
+    private readonly Observable<string?> _settled = new(null);
 
     /// <summary>The scene whose player waits until the back end knows of it, and asks then himself what it has given.</summary>
     private string? _granting;
+
+    private readonly Observable<bool> _isClaiming = new(false);
 
     public IEnumerable<PopupConfig> Popups =>
         [
@@ -38,6 +40,7 @@ public sealed partial class WatchToEarnUIManager
     /// <returns>What scenes have brought; none when nothing waits.</returns>
     public async Task<MysteryBoxRewardsData?> ClaimClaimableRewards()
     {
+        using var claim = _isClaiming.Begin();
         for (var look = 0; look <= Looks; look++)
         {
             // Who looks at a scene to its end and a little longer has his prize here already.
@@ -57,7 +60,8 @@ public sealed partial class WatchToEarnUIManager
     {
         await _economy.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
         await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
-        return !_isInProgress.Value && _economy.GetUnclaimedW2ERewards().Any();
+        // Who has just seen a scene is shown his prize by that.
+        return !_isInProgress.Value && !_isClaiming.Value && _economy.GetUnclaimedW2ERewards().Any();
     }
 
     /// <param name="next">The place whose next scene is offered with it.</param>
@@ -110,15 +114,19 @@ public sealed partial class WatchToEarnUIManager
     private async Task<bool> Grant(string impressionId, WatchToEarnSurfacingPoint point)
     {
         (_lastPoint, _lastSuccess) = (point, TimeUtils.ServerUnix());
-        if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant || _settled == impressionId)
+        if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant || _settled.Value == impressionId)
             return true;
         var grant = _service.GrantOptimisticRewardedAdRewards(impressionId, point);
         _granting = impressionId;
-        await Task.WhenAny(grant, TaskUtil.Delay(Patience));
+        // It is told of as soon as it counts as seen, and that answer may come first.
+        var settled = _settled.WhenValueIsAsync(last => last == impressionId);
+        await Task.WhenAny(grant, settled, TaskUtil.Delay(Patience));
         _granting = null;
+        if (settled.IsCompleted)
+            return true;
         if (grant.IsCompletedSuccessfully && (await grant).IsSuccessful)
         {
-            _settled = impressionId;
+            _settled.Value = impressionId;
             return true;
         }
         Log<WatchToEarnUIManager>.Warn(
@@ -138,7 +146,7 @@ public sealed partial class WatchToEarnUIManager
 
     private void TakeCredit(Credit credit, bool isLate)
     {
-        _settled = credit.ImpressionId;
+        _settled.Value = credit.ImpressionId;
         (isLate ? FetchLateReward() : _economy.FetchCurrentUserInventory()).DoNotAwait(
             Log<WatchToEarnUIManager>.Instance
         );

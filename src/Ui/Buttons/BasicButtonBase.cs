@@ -163,6 +163,13 @@ public abstract class BasicButtonBase
     {
         if (InteractableState != InteractableState.Interactable || PulseImage.OrNull() is not { Box: { } box } image)
             return;
+        // Nothing calls for a tap that doesn't count yet.
+        if (Object.Get<Costly>() is { Readiness: < 1 and var readiness })
+        {
+            StopPulseAnimation(enablePulseImage: false);
+            _pulseSequence = new Sequence().Gap(1 - readiness).Call(() => StartPulseAnimation(pulseCount)).On(this);
+            return;
+        }
         StopPulseAnimation(enablePulseImage: true);
         var size = box.Area.Size;
         var grown = new Vector3((size + new Vector2(PulseImageDistance)) / size, 1);

@@ -4,7 +4,7 @@ namespace Lexaloo.Ui;
 
 /// <summary>
 /// How the game's buttons stand: pressed, the face sinks onto its edge and is a shade darker; disabled, all is grey and
-/// flat.
+/// flat. One that takes no click yet is pale.
 /// </summary>
 public sealed class ButtonFace : Component, IButtonLook
 {
@@ -56,6 +56,12 @@ public sealed class ButtonFace : Component, IButtonLook
         _top ??= face.AnchoredPosition.Y;
         _sinking?.Kill();
         _sinking = face.SlideTo(Axis.Y, _top.Value - (isPressed ? Sink : 0), PressSeconds);
+    }
+
+    protected override void OnStarted()
+    {
+        if (Object.Get<Costly>() is not null)
+            _ = Object.Get<ReadingTime>() ?? Object.Add<ReadingTime>();
     }
 
     protected override void OnDisabled() => _sinking?.Complete();

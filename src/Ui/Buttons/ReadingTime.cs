@@ -3,7 +3,7 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>
-/// On the costly answer to a question: it comes to its full colour over the second in which it takes no click yet. Whoever
+/// On what is <see cref="Costly"/>: it comes to its full colour over the second in which it takes no click yet. Whoever
 /// has clicked on it has read it.
 /// </summary>
 public sealed class ReadingTime : Component, IStep, IPointerClick

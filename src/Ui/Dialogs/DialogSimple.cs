@@ -68,6 +68,7 @@ public sealed class DialogSimple : DialogBase
         IsStable = true;
         Take(ref _whenHidden)?.Invoke();
         DialogState.Value = DialogLifecycle.Closed;
+        base.OnDestroyed();
     }
 
     private static Action? Take(ref Action? actions)

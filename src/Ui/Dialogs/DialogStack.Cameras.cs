@@ -95,8 +95,8 @@ public sealed partial class DialogStack
         var blocking = AllDialogs.ToLookup(static dialog => dialog.IsSecondary, static dialog => dialog);
         var main = blocking[false].Where(static dialog => dialog.DoesInputBlocking()).ToArray();
         var secondary = blocking[true].Where(static dialog => dialog.DoesInputBlocking()).ToArray();
-        // The veil lies behind the dialog that will remain, and goes along with the last one.
-        var veiled = main.Where(static dialog => dialog.Cameras.Any()).ToArray();
+        // The veil lies behind the dialog that will remain, and fades with the last one. A page needs none.
+        var veiled = main.Where(static dialog => !dialog.IsPage && dialog.Cameras.Any()).ToArray();
         var veilCamera = (veiled.FirstOrDefault(IsStaying) ?? veiled.FirstOrDefault())?.Cameras.First();
 
         IsAnyScrimVisible = veilCamera is not null || secondary.Length > 0;
@@ -105,5 +105,5 @@ public sealed partial class DialogStack
         _topOpenBlockingSecondary.Value = secondary.FirstOrDefault(IsStaying);
     }
 
-    private bool IsStaying(DialogBase dialog) => dialog != _outDialog;
+    private bool IsStaying(DialogBase dialog) => !_leaving.Contains(dialog);
 }

@@ -39,6 +39,7 @@ internal sealed class RestlessGuest : IDisposable
         [
             new NoErrors(this),
             new NoExcuses(this, outing.Language),
+            new LaidWords(this),
             new PlayedMoves(this),
             new OneBook(this),
             new PaidOnce(this),

@@ -494,6 +494,7 @@ public sealed class PuzzleEndTest()
         foreach (var letter in word)
             Puzzle.AddLetterToGuess($"{letter}");
         App.Run(0.1);
+        RunUntil(() => App.Stage.CanTap("PuzzleScreen/Foot/Guess"));
         App.Stage.Tap("PuzzleScreen/Foot/Guess");
         App.Until(() => Puzzle.CurrentGame.Guesses.Count > guesses);
         // The row turns.

@@ -63,7 +63,7 @@ public sealed class EconomyManagerTest : IDisposable
                 (Economy.CoinBalance, Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId))
             );
         }
-        Assert.Equal(PurchasePackageError.CoinTransactionError, _app.Wait(Economy.PurchasePackage(package)).ErrorValue);
+        Assert.Equal(PurchasePackageError.OutOfCoins, _app.Wait(Economy.PurchasePackage(package)).ErrorValue);
         AssertAgreed();
         Assert.Equal(10, Economy.CoinBalance);
     }

@@ -131,6 +131,8 @@ public sealed class ComingAndGoingTest : IDisposable
         _app.Run(1);
         Leave();
         Enter(game);
+        // As soon as a tap there counts.
+        _app.Run(1);
         Assert.Equal((hasNext, hasNext), (_app.Stage.Has("Main/NextGame"), _app.Stage.Has("Main/Pulse")));
     }
 

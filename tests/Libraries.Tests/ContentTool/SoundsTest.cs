@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Lexaloo.ContentTool;
 
 namespace Lexaloo.Tests.ContentTool;
@@ -30,6 +31,21 @@ public class SoundsTest : ContentToolTest
         Assert.Equal("RIFF"u8, file.AsSpan(0, 4));
         Assert.Equal(file.Length - 8, BitConverter.ToInt32(file, 4));
         Assert.NotEqual(file, Make(Ding.Replace("A5", "B5")));
+    }
+
+    /// <summary>Each ear hears a room of its own, which may strengthen a pure tone or weaken it.</summary>
+    [Theory]
+    [InlineData("C5")]
+    [InlineData("E5")]
+    [InlineData("A5")]
+    public void A_sound_comes_from_the_middle(string note)
+    {
+        var samples = MemoryMarshal.Cast<byte, short>(Make($"loudness -20\nroom 0.5\nbell {note}").AsSpan(44));
+        var power = new double[2];
+        for (var i = 0; i < samples.Length; i++)
+            power[i % 2] += samples[i] * samples[i];
+
+        Assert.InRange(power[0] / power[1], 0.8, 1.25);
     }
 
     [Theory]

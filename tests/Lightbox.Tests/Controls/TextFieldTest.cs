@@ -104,6 +104,19 @@ public class TextFieldTest : ControlTest
         Assert.Equal((true, "私は東京です"), (isDropped, _field.Display.Text));
     }
 
+    [Fact]
+    public void A_click_into_the_text_leaves_what_was_composed_behind_it()
+    {
+        _field.Select();
+        Type("bba");
+        var isDropped = false;
+        Stage.Keys.DropComposed = () => isDropped = true;
+        Stage.Keys.Compose(new("´", 1));
+        Frame();
+        Tap(12);
+        Assert.Equal((true, "bba", 0), (isDropped, _field.Display!.Text, _field.Caret));
+    }
+
     [Theory]
     [InlineData(TextKind.Line, 0, "a1\nb2\n", "a1 b2", "a1 b2")]
     [InlineData(TextKind.Lines, 0, "a1\r\nb2", "a1\nb2", "a1\nb2")]

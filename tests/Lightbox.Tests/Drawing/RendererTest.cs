@@ -57,10 +57,27 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void What_was_left_keeps_no_pictures()
+    {
+        using var rasters = new Rasters();
+        var (left, shown) = (Make("left"), Make("shown"));
+        left.Texture.Destroy();
+        for (var i = 0; i < 600; i++)
+            rasters.EndFrame();
+        Assert.Equal((true, false), (left.Raster.Image.Handle == 0, shown.Raster.Image.Handle == 0));
+
+        (Texture Texture, Raster Raster) Make(string name)
+        {
+            var texture = Texture.FromPixels(name, 1, 1, [Red]);
+            return (texture, rasters.Get(new(texture, new(0, 0, 1, 1), Color.White), 20, 20, rough: false));
+        }
+    }
+
+    [Fact]
     public void What_cannot_be_baked_or_drawn_hides_nothing_else()
     {
         var large = Show(10, 10, 20, 20, Red);
-        Show(0, 50_000, 10_000, 10_000, Blue, large);
+        Show(0, 50, 10, 130, Blue, large);
         var baked = large.Add<Baked>();
         Show(40, 40, 20, 20, Red).Add<Failing>();
         Show(70, 70, 20, 20, Blue);
@@ -141,6 +158,22 @@ public class RendererTest : DrawingTest
             baked.Enabled = true;
             Draw();
         }
+    }
+
+    [Fact]
+    public void What_is_baked_and_grows_is_seldom_painted_as_a_whole()
+    {
+        var panel = Show(0, 0, 30, 30, Red);
+        var part = Show(10, 0, 20, 30, Blue, panel);
+        panel.Add<Baked>();
+        Draw();
+        var whole = 0;
+        for (var i = 1; i <= 30; i++)
+        {
+            part.Box!.AnchoredPosition = new(10 + i, 0);
+            whole += Draw().StartsWith("0 ", StringComparison.Ordinal) ? 1 : 0;
+        }
+        Assert.InRange(whole, 1, 4);
     }
 
     [Fact]

@@ -152,6 +152,34 @@ public sealed class PointerTest : PointerStageTest
         Assert.Equal("button.click1 question.click1", Told());
     }
 
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, true, true)]
+    [InlineData(true, false, false)]
+    public void Who_clicks_on_one_thing_for_two_seconds_has_seen_it(bool isCostly, bool onlyLeadsOn, bool counts)
+    {
+        Button.Add<ClickHandler>().During = _ =>
+        {
+            var next = Place("next", Screen, new(0, 0, 50, 50));
+            next.Add<ClickHandler>();
+            if (isCostly)
+                next.Add<Costly>().OnlyLeadsOn = onlyLeadsOn;
+        };
+        void ClickFor(int clicks)
+        {
+            for (; clicks > 0; clicks--)
+            {
+                Tap(10, 10);
+                Frame(24);
+            }
+        }
+
+        ClickFor(5);
+        Assert.Equal("button.click1", Told());
+        ClickFor(3);
+        Assert.Equal(counts, Told() != "");
+    }
+
     [Fact]
     public void Who_clicks_on_means_no_page_that_took_long_to_come_or_came_under_his_finger()
     {

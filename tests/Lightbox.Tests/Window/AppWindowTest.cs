@@ -149,6 +149,18 @@ public sealed class AppWindowTest : StageTest
         Assert.Equal([new("a👍b", 3), new("c", 1)], composed);
     }
 
+    [Fact]
+    public void Who_looked_into_another_window_while_he_composed_finds_his_keys_again()
+    {
+        PushComposed("´\0"u8, start: 1);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, 0, 0);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED, 0, 0);
+        PushKey(SDL_Keycode.SDLK_ESCAPE);
+        Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        _window.Run();
+        Assert.Equal((true, ComposedText.None), (Keyboard.IsDown(Key.Back), Stage.Keys.Composed));
+    }
+
     [Theory]
     [InlineData(Key.Left, SDL_Keymod.SDL_KMOD_LCTRL, false, Key.Left, true)]
     [InlineData(Key.Left, SDL_Keymod.SDL_KMOD_LALT, false, Key.Left, false)]

@@ -52,6 +52,43 @@ public sealed class ChangingListTest : ListTest
         Assert.Equal((first, last), (Row(2), Row(3)));
     }
 
+    /// <param name="wait">The seconds since an entry has come above all others.</param>
+    [Theory]
+    [InlineData(0.1f, false)]
+    [InlineData(0.4f, false)]
+    [InlineData(0.6f, true)]
+    public void Rows_glide_and_take_no_tap_before_they_have_stood(float wait, bool counts)
+    {
+        var page = Show(List, "a", "b", "c");
+        var row = Row(1);
+        var former = row.Box!.AnchoredPosition.Y;
+        Stage.DoubleTap("Row_02/Action", () =>
+        {
+            Stage.Run(1);
+            page.Show("new", "a", "b", "c");
+            Stage.Run(0.1f);
+            Assert.InRange(row.Box.AnchoredPosition.Y, former - 49, former - 1);
+            Stage.Run(wait - 0.1f);
+        });
+        Assert.Equal(
+            counts ? ["a", "b"] : ["b"],
+            page.Object.Below<RowViewModel>().SelectMany(static one => one.Tapped).Order()
+        );
+        Stage.Run(0.2f);
+        Assert.Equal(former - 50, row.Box.AnchoredPosition.Y);
+    }
+
+    /// <summary>It doesn't fly over the others, but lies below those that make room for it.</summary>
+    [Fact]
+    public void A_row_that_overtakes_others_is_in_its_new_place_at_once()
+    {
+        var page = Show(List, "a", "b", "c", "d");
+        Stage.Run(1);
+        var (last, place) = (Row(4), Row(1).Box!.AnchoredPosition);
+        page.Show("d", "a", "b", "c");
+        Assert.Equal((place, 0), (last.Box!.AnchoredPosition, last.Object.Order));
+    }
+
     [Fact]
     public void It_goes_where_it_is_told_once_the_finger_has_left()
     {

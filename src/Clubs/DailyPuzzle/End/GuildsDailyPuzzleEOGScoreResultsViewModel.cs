@@ -34,6 +34,9 @@ public sealed class GuildsDailyPuzzleEOGScoreResultsViewModel : DialogViewModelB
     /// <summary>What the word brings in the last row that wins all stars.</summary>
     public int DisplayedMaxStarScore { get; private set; }
 
+    /// <summary>Stars go by the row: the points of another one are a goal only for whoever had fewer of both.</summary>
+    public bool HasMoreToReach => _game?.StarsEarned < _game?.MaxStars && _pointsWithBonus < DisplayedMaxStarScore;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out GuildsDailyPuzzleGameModel game))

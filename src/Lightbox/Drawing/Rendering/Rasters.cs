@@ -12,6 +12,8 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
     // Four times a large screen: what should be larger is stretched.
     private const long MostPixels = 16 << 20;
 
+    private const int FramesBetweenLooks = 300;
+
     private readonly Dictionary<RasterSource, List<Raster>> _all = [];
     private readonly Dictionary<(RasterSource Source, int Width, int Height), Task<SKImage>> _coming = [];
     private long _bytes;
@@ -91,18 +93,19 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
             if (image.IsCompletedSuccessfully && _coming.Remove(what))
                 Keep(what.Source, image.Result, what.Width, what.Height);
         }
+        if (_frame % FramesBetweenLooks == 0)
+            DropDestroyed();
         if (_bytes <= byteLimit)
             return;
-        // Room for a while, so that this doesn't happen every frame. What is destroyed won't be shown again.
+        // Room for a while, so that this doesn't happen every frame.
         var oldestFirst = _all.SelectMany(entry => entry.Value.Select(raster => (entry.Key, raster)))
-            .OrderBy(entry => entry.Key.Texture.IsDestroyed ? 0 : entry.raster.LastUsed)
+            .OrderBy(entry => entry.raster.LastUsed)
             .ToList();
         foreach (var (key, raster) in oldestFirst)
         {
             if (_bytes <= byteLimit * 3 / 4 || raster.LastUsed == _frame - 1)
                 break;
-            _bytes -= raster.Bytes;
-            raster.Dispose();
+            Drop(raster);
             _all[key].Remove(raster);
             if (_all[key].Count == 0)
                 _all.Remove(key);
@@ -114,6 +117,24 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         foreach (var raster in _all.Values.SelectMany(sizes => sizes))
             raster.Dispose();
         _all.Clear();
+    }
+
+    /// <summary>A page that is opened again has other textures than before.</summary>
+    private void DropDestroyed()
+    {
+        foreach (var (source, sizes) in _all)
+        {
+            if (!source.Texture.IsDestroyed)
+                continue;
+            sizes.ForEach(Drop);
+            _all.Remove(source);
+        }
+    }
+
+    private void Drop(Raster raster)
+    {
+        _bytes -= raster.Bytes;
+        raster.Dispose();
     }
 
     private Raster Use(Raster raster)

@@ -37,15 +37,16 @@ public sealed class RewardsContentCongratulationsViewModel
     /// <summary>The contents take longer than the boxes.</summary>
     public bool ShowLoadingSpinner { get; private set; }
 
-    public bool ShowParticles { get; private set; }
-
     /// <summary>The lids fly off.</summary>
+    public bool IsOpen { get; private set; }
+
     public void OnMysteryBoxOpened()
     {
-        if (ShowParticles)
+        if (IsOpen)
             return;
-        ShowParticles = true;
-        NotifyPropertyChanged(nameof(ShowParticles));
+        IsOpen = true;
+        NotifyPropertyChanged(nameof(IsOpen));
+        Celebrate();
         StartRoutine(WaitForRewards());
     }
 

@@ -28,6 +28,8 @@ public sealed class RewardsContentSummaryViewModel
     /// <summary>Its button stands below the one that goes on.</summary>
     public bool OffersScene => Content.ShouldShowWatchToEarnButton;
 
+    protected override bool Celebrates => true;
+
     public void OnPageTurned() => Content.OnPageTurned?.Invoke(Object.Below<Carousel>().First().CurrentPage.Value + 1);
 
     /// <summary>Without a club the player has no trophies.</summary>

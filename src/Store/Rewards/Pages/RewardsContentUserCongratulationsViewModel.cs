@@ -6,4 +6,6 @@ public sealed class RewardsContentUserCongratulationsViewModel
     public UserModel UserModel => Content.UserModel;
 
     public int MovesCount => Content.MovesCount;
+
+    protected override bool Celebrates => true;
 }

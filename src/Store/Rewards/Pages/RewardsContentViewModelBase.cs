@@ -29,6 +29,9 @@ public abstract class RewardsContentViewModelBase<T> : ViewModelBase
 
     protected T Content => _content ?? throw new InvalidOperationException("The page has no content yet.");
 
+    /// <summary>It does so as it comes.</summary>
+    protected virtual bool Celebrates => false;
+
     /// <summary>The page has shown everything.</summary>
     public void GoToNext() => StartRoutine(GoToNextLater());
 
@@ -38,7 +41,11 @@ public abstract class RewardsContentViewModelBase<T> : ViewModelBase
             return;
         (_content, _goToNext) = (content, goToNext);
         base.InitializeInternal(parent, data);
+        if (Celebrates)
+            Celebrate();
     }
+
+    protected void Celebrate() => (RootDialogViewModel as RewardsDialogViewModel)?.Celebrate();
 
     private IEnumerator<object?> GoToNextLater()
     {

@@ -46,6 +46,10 @@ public abstract class UIImageBinderBase : UIBinderBase
     [Set]
     public Picture? Shadow { get; set; }
 
+    /// <summary>Turns in the picture's place when it takes longer than a moment.</summary>
+    [Set]
+    public SceneObject? Wheel { get; set; }
+
     /// <summary>Without one, what the picture showed at first.</summary>
     [Set]
     public Sprite? DefaultSprite { get; set; }
@@ -142,6 +146,7 @@ public abstract class UIImageBinderBase : UIBinderBase
             )
                 SetVisible(false);
         }
+        Wheel?.Active = false;
         load(_current);
     }
 
@@ -155,12 +160,14 @@ public abstract class UIImageBinderBase : UIBinderBase
 
     private void HearLate()
     {
+        Wheel?.Active = true;
         if (LoadingBehavior == FallbackBehavior.SetDefault)
             ShowFallback();
     }
 
     private void ShowFallback()
     {
+        Wheel?.Active = false;
         _showsDefault = FallbackBehavior == FallbackBehavior.SetDefault;
         if (FallbackBehavior != FallbackBehavior.DoNotChange)
             SetSprite(FallbackBehavior == FallbackBehavior.SetDefault ? DefaultSprite : null);
@@ -181,6 +188,7 @@ public abstract class UIImageBinderBase : UIBinderBase
     private void Show(Sprite sprite)
     {
         _showsDefault = false;
+        Wheel?.Active = false;
         SetSprite(sprite);
     }
 

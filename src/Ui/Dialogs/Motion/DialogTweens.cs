@@ -21,7 +21,7 @@ public static class DialogTweens
     public static ValueTween GetMaxOpacityTween(Group group, bool tweenIn, float duration, Ease ease = Ease.Unset) =>
         group.FadeTo(tweenIn ? 1 : 0, duration).Ease(ease).From(tweenIn ? 0f : 1f);
 
-    /// <summary>By its own height.</summary>
+    /// <summary>By its own height. With an upward direction it comes from below, and sinks back there.</summary>
     public static ValueTween GetSlideUpDownTween(
         Box box,
         bool tweenIn,
@@ -30,7 +30,7 @@ public static class DialogTweens
         Ease ease = Ease.Unset
     )
     {
-        var away = upDirection == tweenIn ? -box.Area.Height : box.Area.Height;
+        var away = upDirection ? -box.Area.Height : box.Area.Height;
         return Of(box.LocalMoveTo(Axis.Y, box.LocalPosition.Y + away, duration), tweenIn, ease);
     }
 

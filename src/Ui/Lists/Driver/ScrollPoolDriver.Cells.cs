@@ -138,6 +138,7 @@ public partial class ScrollPoolDriver
             SendVisibilityUpdateIfNeeded(index, cell.Object);
             if (StartOf(index) > end || EndOf(index) < start)
             {
+                _ways.RemoveAll(way => way.Cell == cell.Box);
                 cell.ReturnObjectToPool();
                 _items.Remove(index);
                 _entries.Remove(index);
@@ -180,6 +181,7 @@ public partial class ScrollPoolDriver
 
     private void Forget()
     {
+        _ways.Clear();
         _items.Clear();
         _entries.Clear();
         ResetRanges();

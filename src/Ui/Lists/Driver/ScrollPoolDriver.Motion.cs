@@ -68,6 +68,7 @@ public partial class ScrollPoolDriver
             onComplete?.Invoke();
             return;
         }
+        StopGliding();
         EnsureItemPositions();
         if (!IsInitialized || index < 0 || index >= _rects.Count)
         {

@@ -40,6 +40,7 @@ public partial class ScrollPoolDriver
         _isStale = false;
         SetPaddings();
         _tweenController.CancelTweensInProgress(shouldForceComplete: true);
+        var seen = isNewData && ScrollRect!.ViewportSize == _knownViewSize ? SeenPlaces() : [];
         var wasAtEnd = FollowsEnd && ScrollRect!.Offset + _knownViewSize + NearEnd >= TotalContentSize;
         var former = TakeCells();
         LayOut();
@@ -52,6 +53,7 @@ public partial class ScrollPoolDriver
         foreach (var (cell, _) in _kept.Values)
             cell!.ReturnObjectToPool();
         _kept.Clear();
+        GlideFrom(seen);
         ScrollRect!.TriggerDamping();
         PagesChanged?.Invoke();
         if (!_wasRedrawn)

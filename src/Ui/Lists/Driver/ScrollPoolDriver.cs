@@ -170,11 +170,16 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
 
     protected override void OnEnabled()
     {
+        _firstFrame = Clock.Frame;
         if (IsInitialized)
             Redraw();
     }
 
-    protected override void OnDisabled() => _scrolling?.Kill(complete: true);
+    protected override void OnDisabled()
+    {
+        _scrolling?.Kill(complete: true);
+        StopGliding();
+    }
 
     protected override void OnDestroyed() => ScrollRect?.OnRectChanged -= Rearrange;
 

@@ -1,0 +1,36 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class OpenedOfferTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_leaves_the_game_open_finds_each_offer_when_it_opens()
+    {
+        _game.BeginFirstGame();
+        var player = Root.LoginManager.HqxId.Value;
+        _game.Backend.Do(call => call.Data.Run($"insert into offer_moves values ({player}, 19)"));
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        _game.VisitGames();
+        _game.Tap("StoreHomeTab");
+        _game.Until(() => _game.Stage.HasText("Welcome box"));
+
+        // The first is over, and those of the next weekends come by themselves.
+        foreach (var saturday in (int[])[2, 9])
+        {
+            _game.GoTo(new(2027, 1, saturday, 8, 0, 0, TimeSpan.Zero));
+            _game.VisitGames();
+            _game.CloseGreetings();
+            _game.Tap("StoreHomeTab");
+            _game.Until(() => _game.Stage.HasText("Word lover’s box"));
+            Assert.False(_game.Stage.HasText("Welcome box"));
+        }
+    }
+}
