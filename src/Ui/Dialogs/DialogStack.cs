@@ -258,5 +258,5 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
 
     /// <summary>None of it comes again, however the game ends.</summary>
     private static void KeepWhatWasSeen() =>
-        LocalStorageService.Instance.SaveAside().DoNotAwait(Log<DialogStack>.Instance);
+        LocalStorageService.Instance.SaveNow().DoNotAwait(Log<DialogStack>.Instance);
 }
