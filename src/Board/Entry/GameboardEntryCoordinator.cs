@@ -193,8 +193,10 @@ public sealed class GameboardEntryCoordinator(
         State = GameboardEntryState.StartOfGame;
         (_invitation, _answer, _read) = (simulation, new(), new());
         EndWait();
+        var before = dialogManager.DialogStack.AllDialogs.ToArray();
         if (mode.OpenStartOfGame(game, this) is not { } dialog)
             return StartOfGameResult.Accepted;
+        CloseBehind(dialog, before).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
         Show(dialog);
         await dialog.WhenLoadComplete;
         if (dialog.SpawnStatus == DialogSpawnStatus.Failed)
@@ -218,6 +220,13 @@ public sealed class GameboardEntryCoordinator(
             )
                 dialog.Close();
         }
+    }
+
+    /// <summary>The pages on which the game was asked for stay in sight until then.</summary>
+    private async Task CloseBehind(DialogController dialog, DialogBase[] before)
+    {
+        await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed);
+        dialogManager.CloseEligibleDialogs(before, animateOut: true);
     }
 
     /// <summary>The player sees the end of the dialog, though the way to the board goes on behind it.</summary>

@@ -67,6 +67,7 @@ public sealed partial class GuildsUIManager
             CtaTextLocKey = "guilds_officer_promotion_inline_cta",
             Icon = ShieldOf(GuildIcon),
             ClickHandler = () => _navigation.NavigateTo(NavigationRoute.Clubs),
+            SeenAt = NavigationRoute.Clubs,
         }.Show();
     }
 

@@ -31,7 +31,6 @@ public static class CrosswordManagers
                 root.NavigationManager,
                 root.DialogManager,
                 root.EconomyManager,
-                root.StoreUIManager,
                 root.FTUEUIManager,
                 root.FtueFlagManager,
                 root.GuildsManager,

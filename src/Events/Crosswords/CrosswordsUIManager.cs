@@ -17,7 +17,6 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     private readonly NavigationManager _navigation;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
-    private readonly StoreUIManager _store;
     private readonly FTUEUIManager _introductions;
     private readonly FtueFlagManager _flags;
     private readonly GuildsManager _guilds;
@@ -37,7 +36,6 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         NavigationManager navigation,
         DialogManager dialogs,
         EconomyManager economy,
-        StoreUIManager store,
         FTUEUIManager introductions,
         FtueFlagManager flags,
         GuildsManager guilds,
@@ -50,13 +48,13 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     )
     {
         (_service, _crosswords, _navigation, _dialogs) = (service, crosswords, navigation, dialogs);
-        (_economy, _store, _introductions, _flags) = (economy, store, introductions, flags);
+        (_economy, _introductions, _flags) = (economy, introductions, flags);
         (_guilds, _clubs, _ads, _sounds, _random) = (guilds, clubs, ads, sounds, random);
         _outbox = outbox;
         outbox.Follow<CrosswordHelp>(this, Take);
         Cursor = new(crosswords);
         links.RegisterDeepLinkHandler(DeepLinkHandler.CrosswordsUIManager, this);
-        Init(navigation, crosswords, dialogs, economy, introductions, flags, guilds, store, links, outbox);
+        Init(navigation, crosswords, dialogs, economy, introductions, flags, guilds, links, outbox);
     }
 
     public CrosswordsCursor Cursor { get; }

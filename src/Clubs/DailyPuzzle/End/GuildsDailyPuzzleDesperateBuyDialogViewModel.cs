@@ -30,8 +30,7 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         if (IsWaiting)
             return;
         GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogClick("buy");
-        if (ModelRoot.StoreUIManager.CanPay(Price, "club_daily_puzzle", shouldShowFullStoreButton: false))
-            Buy().DoNotAwait(Log<GuildsDailyPuzzleDesperateBuyDialogViewModel>.Instance);
+        Buy().DoNotAwait(Log<GuildsDailyPuzzleDesperateBuyDialogViewModel>.Instance);
     }
 
     public void OnClosePressed()
@@ -74,12 +73,11 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         if (!this.IsAlive())
             return;
         NotifyEverything();
-        // Without an answer the offer stays.
+        // Without an answer, or with too few coins, the offer stays.
         if (answer == PuzzleAnswer.Lost)
-        {
             ModelRoot.DialogManager.SpawnFailureDialog(Puzzle.IsKnown);
+        if (answer is PuzzleAnswer.Lost or PuzzleAnswer.Unpaid)
             return;
-        }
         if (answer == PuzzleAnswer.Done)
             GuildsDailyPuzzleTaxonomy.TrackDesperateBuyExtraRowViewed();
         Close();
