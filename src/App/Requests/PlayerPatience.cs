@@ -12,11 +12,16 @@ public sealed class PlayerPatience
 {
     private static readonly TimeSpan Length = TimeSpan.FromSeconds(15);
 
+    private static readonly Task Never = new TaskCompletionSource().Task;
+
     private TaskCompletionSource _end = new();
     private int _hold;
 
-    /// <summary>Ends when he has been held for too long.</summary>
-    public Task WhenOver => _end.Task;
+    /// <summary>Whether what goes on now was set off by the player, and not by the game itself.</summary>
+    public Func<bool> IsHis { private get; set; } = static () => false;
+
+    /// <summary>Ends when he has been held for too long. What the game asks by itself has all the time.</summary>
+    internal Task WhenOver(QSRRequest request) => !request.IsQuiet && IsHis() ? _end.Task : Never;
 
     /// <summary>He is held from now on.</summary>
     public void Begin() => EndLater(++_hold).DoNotAwait(Log<PlayerPatience>.Instance);

@@ -1,7 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -130,10 +129,14 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             await _crosswords.FetchCurrentPuzzleStatusAsync();
     }
 
+    /// <summary>That it is solved, or can't be loaded, is said over what the player looks at.</summary>
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        !_crosswords.IsEnabled ? LinkGoal.Nowhere
+        : _crosswords is { IsCurrentPuzzleStatusFetched: true, IsCurrentPuzzleComplete: false } ? LinkGoal.Elsewhere
+        : LinkGoal.Here;
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (!_crosswords.IsEnabled)
-            return;
         if (!_crosswords.IsCurrentPuzzleStatusFetched)
             _dialogs.SpawnStandardErrorDialog();
         else if (!_crosswords.IsCurrentPuzzleComplete)

@@ -184,6 +184,9 @@ public sealed partial class DedidAdozavUIManager
 
     public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        _tower.IsChallengeActive ? LinkGoal.Elsewhere : LinkGoal.NowhereBecause("TowerClosedWithoutPrizes");
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);

@@ -201,6 +201,7 @@ public sealed partial class WordSearchUIManager
             await _wordSearch.FetchWordSearchPuzzle();
     }
 
-    public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
-        _wordSearch.IsWordSearchVisible ? ShowWordSearchScreen() : Task.CompletedTask;
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_wordSearch.IsWordSearchVisible);
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) => ShowWordSearchScreen();
 }

@@ -145,12 +145,15 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
 
     public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _wordWheel.WhenEventsKnown);
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public LinkGoal GoalOf(DeepLinkParameters parameters)
     {
         // A link may be of another week.
         var isOver = parameters.LxContentIdentifier is > 0 and var id && id != _wordWheel.Model.ChallengeId;
-        if (!_wordWheel.ShouldShowEventCard || isOver)
-            return;
+        return LinkGoal.ElsewhereIf(_wordWheel.ShouldShowEventCard && !isOver);
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
         if (parameters.LxShowGame == true && _wordWheel.FirstPlayable is { } next)
             await PlayGameInDialogAsync(next);
         else

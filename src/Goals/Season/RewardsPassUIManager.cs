@@ -252,10 +252,10 @@ public sealed partial class RewardsPassUIManager
         await _pass.LookForSeason();
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_pass.HasActiveChallenge);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (!_pass.HasActiveChallenge)
-            return;
         if (parameters.LxSection == DeepLinkSection.DirectPurchase && _pass.IsVipForSale)
             await BuyAndThank(OriginOf(parameters));
         else if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)
