@@ -75,6 +75,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     {
         if (!dialog.IsAlive() || dialog.DialogState.Value >= DialogLifecycle.AnimatingOut)
             return;
+        dialog.Rest();
         try
         {
             (dialog.ViewModel as DialogViewModelBase)?.WillClose();
