@@ -30,8 +30,10 @@ public class BoardMode(DialogManager dialogs)
             : dialogs.SpawnDialogWithData<StartOfGameClassicViewModel>(game, coordinator);
 
     /// <summary>Has the player choose what changes the game's rules, before the board opens.</summary>
+    /// <param name="coordinator">Shows him the choice on his way.</param>
     /// <returns>False when he doesn't want to, or can't.</returns>
-    public virtual Task<bool> ChooseRules(GameModel game) => Task.FromResult(true);
+    public virtual Task<bool> ChooseRules(GameModel game, GameboardEntryCoordinator coordinator) =>
+        Task.FromResult(true);
 
     public virtual DialogController? OpenEndOfGame(GameSimulation simulation) =>
         dialogs.SpawnDialogWithData<EndOfGameClassicViewModel>(null, [simulation]);

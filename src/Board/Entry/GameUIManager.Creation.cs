@@ -177,6 +177,7 @@ public sealed partial class GameUIManager
         Func<Task<GameModel?>> create
     )
     {
+        await _coordinator.LeaveQuestion(null);
         // The screen on which it was asked for may be on its way out, and the way back from there.
         await _dialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
         await _navigationManager.WhenNotNavigating;

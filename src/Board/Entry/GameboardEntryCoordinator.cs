@@ -20,6 +20,15 @@ public sealed class GameboardEntryCoordinator(
     private PlayerWait? _wait;
     private GameSimulation? _invitation;
     private TaskCompletionSource<StartOfGameResult>? _answer;
+    private TaskCompletionSource _read = new();
+    private Task _way = Task.CompletedTask;
+    private bool _isLeft;
+
+    /// <summary>
+    /// What the player looks at on the way to the board: who plays, or what he chooses. The next one covers it, and the last
+    /// one goes when the board lies behind it.
+    /// </summary>
+    public DialogController? Screen { get; private set; }
 
     /// <summary>What holds the board closed to the player.</summary>
     public MultiToggler<GameboardEntryDisabler> GameboardEntryDisabler { get; } = new();
@@ -57,12 +66,31 @@ public sealed class GameboardEntryCoordinator(
             State = GameboardEntryState.Idle;
     }
 
+    /// <summary>Whoever turns to another game answers some other time what he is asked on the way to this one.</summary>
+    /// <param name="game">None for a new one.</param>
+    public async Task LeaveQuestion(GameModel? game)
+    {
+        if (State != GameboardEntryState.StartOfGame || game is not null && game == _invitation?.Game)
+            return;
+        _isLeft = true;
+        Screen?.Close();
+        await _way;
+    }
+
     /// <returns>Whether the player is at the board.</returns>
-    public async Task<bool> TriggerEnterGameboard(GameModel game, bool showChat)
+    public Task<bool> TriggerEnterGameboard(GameModel game, bool showChat)
     {
         if (State is not (GameboardEntryState.Idle or GameboardEntryState.AwaitingGameCreate))
-            return false;
+            return Task.FromResult(false);
         State = GameboardEntryState.CreateGameSimulation;
+        _isLeft = false;
+        var way = EnterGameboard(game, showChat);
+        _way = way;
+        return way;
+    }
+
+    private async Task<bool> EnterGameboard(GameModel game, bool showChat)
+    {
         try
         {
             if (await gameboardManager.PreloadGame(game, showErrorDialogs: true) is not { } simulation)
@@ -72,7 +100,7 @@ public sealed class GameboardEntryCoordinator(
             if (isFirstMeeting && await MeetOpponent(mode, game, simulation) != StartOfGameResult.Accepted)
                 return false;
             var rules = game.GameData.ExtraRules?.Count;
-            if (!await mode.ChooseRules(game))
+            if (!await mode.ChooseRules(game, this) || _isLeft)
                 return false;
             // The opponent may have taken the game back while the player was asked.
             if (rules != game.GameData.ExtraRules?.Count || game.Absence is not null)
@@ -109,7 +137,27 @@ public sealed class GameboardEntryCoordinator(
         {
             EndWait();
             State = GameboardEntryState.Idle;
+            CloseOnceRead(Screen).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
         }
+    }
+
+    /// <summary>The player reads on there.</summary>
+    public void Show(DialogController screen)
+    {
+        var last = Screen;
+        Screen = screen;
+        if (last.IsNullOrClosed())
+            KeepBoardClosed().DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
+        else
+            Cover(last!, screen).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
+    }
+
+    /// <returns>Whether the player has seen who plays, and goes on.</returns>
+    public async Task<bool> HasMet()
+    {
+        if (Screen is { IsClosed: false } screen)
+            await Task.WhenAny(_read.Task, screen.WhenClosed);
+        return !_isLeft;
     }
 
     /// <summary>For the screen on which two players meet.</summary>
@@ -126,7 +174,7 @@ public sealed class GameboardEntryCoordinator(
     public void AcceptGameInvite(DialogViewModelBase screen)
     {
         AcceptGameInvite();
-        screen.CloseAfterSeconds(SecondsToMeet);
+        screen.StartRoutine(LetRead(_read));
     }
 
     /// <inheritdoc cref="AcceptGameInvite()"/>
@@ -143,28 +191,72 @@ public sealed class GameboardEntryCoordinator(
     private async Task<StartOfGameResult> MeetOpponent(BoardMode mode, GameModel game, GameSimulation simulation)
     {
         State = GameboardEntryState.StartOfGame;
-        (_invitation, _answer) = (simulation, new());
+        (_invitation, _answer, _read) = (simulation, new(), new());
         EndWait();
+        var before = dialogManager.DialogStack.AllDialogs.ToArray();
         if (mode.OpenStartOfGame(game, this) is not { } dialog)
             return StartOfGameResult.Accepted;
-        KeepBoardClosed(dialog).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
+        CloseBehind(dialog, before).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
+        Show(dialog);
         await dialog.WhenLoadComplete;
         if (dialog.SpawnStatus == DialogSpawnStatus.Failed)
             return StartOfGameResult.Accepted;
+        var events = new EventSubscriptions();
+        events.Add<GamesUpdatedEvent>(ShowEnd);
         // Whoever closes it without an answer leads the player elsewhere.
         await Task.WhenAny(_answer.Task, dialog.WhenClosed);
+        events.End();
         PostponeGame();
         var result = await _answer.Task;
         GameEventBus.Instance.Dispatch(new StartOfGameCompleteEvent(game, result));
         return result;
+
+        // The other one has ended it: there is nothing to decide any more, and the board says how.
+        void ShowEnd()
+        {
+            if (
+                game is { IsGameOver: true, IsDeclinedByLocalPlayer: false }
+                && _answer.TrySetResult(StartOfGameResult.Accepted)
+            )
+                dialog.Close();
+        }
+    }
+
+    /// <summary>The pages on which the game was asked for stay in sight until then.</summary>
+    private async Task CloseBehind(DialogController dialog, DialogBase[] before)
+    {
+        await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed);
+        dialogManager.CloseEligibleDialogs(before, animateOut: true);
     }
 
     /// <summary>The player sees the end of the dialog, though the way to the board goes on behind it.</summary>
-    private async Task KeepBoardClosed(DialogController dialog)
+    private async Task KeepBoardClosed()
     {
         GameboardEntryDisabler.Disable(Board.GameboardEntryDisabler.StartOfGameDialog);
-        await dialog.WhenClosed;
+        while (Screen is { WhenGone.IsCompleted: false } screen)
+            await screen.WhenGone;
         GameboardEntryDisabler.Enable(Board.GameboardEntryDisabler.StartOfGameDialog);
+    }
+
+    private static async Task Cover(DialogController last, DialogController next)
+    {
+        await Task.WhenAny(next.WhenActive, next.WhenClosed);
+        last.Close();
+    }
+
+    /// <summary>So long the player can read it: what he can't see waits for him.</summary>
+    private static IEnumerator<object?> LetRead(TaskCompletionSource read)
+    {
+        yield return Wait.Seconds(SecondsToMeet);
+        read.TrySetResult();
+    }
+
+    private async Task CloseOnceRead(DialogController? screen)
+    {
+        if (screen.IsNullOrClosed())
+            return;
+        await Task.WhenAny(_read.Task, screen!.WhenClosed);
+        screen.Close();
     }
 
     private void EndWait()

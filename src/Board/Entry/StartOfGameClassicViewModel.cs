@@ -94,7 +94,6 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
     public void OnSkipPressed()
     {
         TweenController!.SkipAnimation();
-        CancelCloseAfterSeconds();
         Close();
     }
 

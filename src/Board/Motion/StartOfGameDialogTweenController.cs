@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Lexaloo.Board;
 
-/// <summary>Lets two players fly in for a game, and takes everything back the same way.</summary>
+/// <summary>Lets two players fly in for a game.</summary>
 public sealed class StartOfGameDialogTweenController : DialogTweenController
 {
     private const float Tilt = 15;
     private const float SecondPlayerDelay = 0.04f;
-    private const float HideTimeScale = 2;
 
     private Sequence? _intro;
 
@@ -79,15 +78,9 @@ public sealed class StartOfGameDialogTweenController : DialogTweenController
 
     protected override Tween? Hide()
     {
-        var seconds = 0f;
-        if (_intro is { IsActive: true })
-        {
-            _intro.TimeScale = HideTimeScale;
-            _intro.PlayBackwards();
-            seconds = _intro.Duration() / HideTimeScale;
-        }
+        _intro?.Kill();
         ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent("sogEnd");
-        return new Sequence().Insert(seconds, CanvasGroup!.FadeTo(0, DialogSlideOutDuration));
+        return CanvasGroup!.FadeTo(0, DialogSlideOutDuration);
     }
 
     private Sequence MakeIntro()

@@ -91,7 +91,10 @@ public class PostMoveAnimationBinder : UIBinderBase
     {
         if (_isInitialized || Gameboard.Coordinator?.ShouldAnimateOpponentMoveOnEnterIdle != true)
             return;
-        _isInitialized = true;
+        // One more may come while something still lies over the board.
+        _isInitialized =
+            Gameboard.CurrentState
+                is not (GameboardUIState.Inactive or GameboardUIState.AwaitingGameBoardEntrySequence);
         if (!MoveUtils.HasUnSeenOpponentMove(Simulation))
             return;
         TileMeld!.CheckAndHideLastMoveTiles(Simulation);

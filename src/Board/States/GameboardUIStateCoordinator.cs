@@ -123,6 +123,9 @@ public class GameboardUIStateCoordinator : IDisposable
     private void StateMachineOnStateChanged(object? sender, StateChangedEventArgs<GameboardUIState> change)
     {
         PreviousState = change.FromState;
+        // With these letters he would lay one more word.
+        if (State == DesperateBuy)
+            GameboardState.ReloadChangedRack();
         TileRackUIStateCoordinator.CanReload.SetTogglerState(
             ReloadDisabler.UIState,
             ShowsRack(State) && !_stateMachine.IsPassing
@@ -132,7 +135,11 @@ public class GameboardUIStateCoordinator : IDisposable
         GameboardState.Interactable.Value = IsStateInteractable(State);
         OnStateChanged(change);
         GameEventBus.Instance.Dispatch(
-            new GameboardUIStateChangedEvent(change.FromState, change.ToState) { IsPassing = _stateMachine.IsPassing }
+            new GameboardUIStateChangedEvent(change.FromState, change.ToState)
+            {
+                Board = GameboardState,
+                IsPassing = _stateMachine.IsPassing,
+            }
         );
     }
 }

@@ -19,7 +19,7 @@ public sealed class ProfileScoreViewModel : ViewModelBase
     public UserModel? Player { get; private set; }
 
     public string PlayerName =>
-        !IsLocalPlayer && ModelRoot.GameboardManager.GameSimulation?.Game is GameModel game && game.Opponent == Player
+        !IsLocalPlayer && Gameboard?.Game is { } game && game.Opponent == Player
             ? ModelRoot.GameUIManager.NameOpponent(game)
             : Player?.DisplayName ?? "";
 
@@ -39,7 +39,10 @@ public sealed class ProfileScoreViewModel : ViewModelBase
     /// <summary>It's the other player's turn.</summary>
     public bool IsDimmed { get; private set; }
 
-    public bool HasTurn => !IsDimmed && ModelRoot.GameboardManager.GameSimulation?.IsGameOver != true;
+    public bool HasTurn => !IsDimmed && Gameboard?.IsGameOver != true;
+
+    /// <summary>On which he sits. The next one may have been entered while it leaves.</summary>
+    private GameboardViewModel? Gameboard => Object.Above<GameboardViewModel>();
 
     public void PauseWithValue(int value)
     {

@@ -111,12 +111,10 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
             var entering = _start!.WaitForPlayer();
             // Who doesn't come in after all chooses on the title screen.
             await (isNextKnown ? Task.WhenAny(entering, TaskUtil.Delay(LongestEntrance)) : Task.CompletedTask);
-            if (!entering.IsCompleted)
-                cover.Destroy();
+            cover.Destroy();
             await entering;
             _isRestarting = false;
             await _start.OpenHome();
-            cover.OrNull()?.Destroy();
         }
     }
 

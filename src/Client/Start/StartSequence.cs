@@ -139,6 +139,8 @@ internal sealed class StartSequence : IDisposable
         await Step("DLCTier1", _downloads!.DoTier1Startup);
         await Step("home", OpenHome);
         _downloads.EndStartup();
+        _screen.Fill();
+        await Task.Yield();
         _loading.Destroy();
         TellOfStart();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
@@ -151,14 +153,22 @@ internal sealed class StartSequence : IDisposable
         Config.PlayerId = _kit!.Get<ServiceClientBase>().Session?.PlayerId.ToString();
         root.ForceUpdateManager.TryShowForceUpdateDialog();
         await root.ForceUpdateManager.WhenBlockIsReleased;
-        // Else the title stands there, and one page after the other would flash.
+        // Whoever comes from the title sees its hill until home is ready, and no page on the way there.
         _screen.HidesHome = root.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
-        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
-        LoginTaxonomy.TrackGuestAuthPostTitleLoginStat(root.LoginManager.IsGuestUser);
-        await root.NavigationManager.WhenNotNavigating;
-        if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
-            throw new InvalidOperationException("The home screen doesn't open.");
-        await AtMost(Patience, root.NavigationManager.HomeLayoutController.Value?.WhenShown ?? Task.CompletedTask);
+        var cover = _screen.HidesHome ? null : Show("start/Cover");
+        try
+        {
+            GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+            LoginTaxonomy.TrackGuestAuthPostTitleLoginStat(root.LoginManager.IsGuestUser);
+            await root.NavigationManager.WhenNotNavigating;
+            if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
+                throw new InvalidOperationException("The home screen doesn't open.");
+            await AtMost(Patience, root.NavigationManager.HomeLayoutController.Value?.WhenShown ?? Task.CompletedTask);
+        }
+        finally
+        {
+            cover?.Destroy();
+        }
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>
@@ -260,13 +270,14 @@ internal sealed class StartSequence : IDisposable
             // A frame in between, so that the loading screen goes on moving.
             await Task.Yield();
             LoadingProfiler.Instance.BeginLoadingStep(name, SampleType.Default);
+            _screen.UpdateProgress(
+                Root is null ? LocStartup.LoadingContentTier0 : LocStartup.LoadingContentTier1,
+                (_stepsDone + 1) / Steps
+            );
             try
             {
                 await work();
-                _screen.UpdateProgress(
-                    Root is null ? LocStartup.LoadingContentTier0 : LocStartup.LoadingContentTier1,
-                    ++_stepsDone / Steps
-                );
+                _stepsDone++;
                 return;
             }
             catch (Exception e)

@@ -145,6 +145,7 @@ public sealed class GuildsDiscoverViewModel
             ModelRoot.GuildsManager.HasHitTodaysJoinLimitObservable,
             ModelRoot.GuildsManager.HasHitTodaysRequestLimitObservable
         );
+        SearchInputField.Text = Flows.SearchText;
         UpdateSections();
         Events.Add(TryAgainWhenOnline, ModelRoot.IsOnline);
         if (IsForMembers || Flows.IsCurrentRouteOnClubsTab())

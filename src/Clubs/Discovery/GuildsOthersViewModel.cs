@@ -18,7 +18,10 @@ public sealed class GuildsOthersViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        ModelRoot.GuildsUIManager.ResetSearch();
+        // Whoever comes back from one of them still looks for the same.
+        if (Visit?.Part is null)
+            ModelRoot.GuildsUIManager.ResetSearch();
+        Visit?.Part = true;
         Events.Add<GuildsIdChangedEvent>(this);
     }
 }

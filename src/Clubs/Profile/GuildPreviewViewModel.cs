@@ -72,7 +72,7 @@ public sealed class GuildPreviewViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<GuildsProfileEditViewModel>();
     }
 
-    public void OnDiscoverPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsOthersViewModel>();
+    public void OnDiscoverPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsOthers);
 
     public void OnMoreInfoPressed()
     {

@@ -169,7 +169,9 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     private void Tell(IReadOnlyList<DoziRodoRacer> racers)
     {
-        Race.MarkResultAsTold();
+        // Whoever is leaving reads nothing any more.
+        if (IsOpen)
+            Race.MarkResultAsTold();
         (RaceUsers, _status) = (racers, Race.CurrentRaceStatus);
         if (_status == RaceStatus.Complete && !_isCompletionCounted)
         {

@@ -5,10 +5,9 @@ namespace Lexaloo.Events;
 
 /// <summary>What a super-score game adds to the board: the moves that are left, and the meter.</summary>
 public sealed class GameboardVadevIdeveViewModel
-    : ViewModelBase,
+    : BoardPartViewModel,
         IEventSubscriber<SuperAbilityUpdatedEvent>,
-        IEventSubscriber<SuperScoreIntroducedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+        IEventSubscriber<SuperScoreIntroducedEvent>
 {
     /// <summary>In which the meter moves.</summary>
     public const float FillSeconds = 0.6f;
@@ -40,7 +39,7 @@ public sealed class GameboardVadevIdeveViewModel
         [.. Enum.GetValues<Hint>().Select(hint => hint == _hint ? _hintWish : TooltipData.Hide)];
 
     /// <summary>As the rule counts them that ends the game. A swap is a move.</summary>
-    public int MovesLeft => Math.Max(ModelRoot.GameboardManager.GameSimulation?.GetRemainingMoveCount() ?? 0, 0);
+    public int MovesLeft => Math.Max(Simulation?.GetRemainingMoveCount() ?? 0, 0);
 
     public string MovesLeftKey =>
         MovesLeft switch
@@ -55,21 +54,18 @@ public sealed class GameboardVadevIdeveViewModel
     /// <summary>Waits while the player's word is shown.</summary>
     public float SuperAbilityFillRatio { get; private set; }
 
-    private static float FillRatio =>
+    private float FillRatio =>
         Data is { Configuration.SuperAbility.MaxPointsToActivate: > 0 and var full, SuperAbilityProgress: { } progress }
             ? Math.Min(progress.CurrentPoints / full, 1)
             : 0;
 
-    private static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
+    private VadevIdeveData? Data => Game?.GameData.VadevIdeveData;
 
-    private static VadevIdeveData? Data => Game?.GameData.VadevIdeveData;
-
-    private static (long? Game, int Move) Turn => (Game?.Id, Game?.Moves.Count ?? 0);
+    private (long? Game, int Move) Turn => (Game?.Id, Game?.Moves.Count ?? 0);
 
     private static RemoteStorageModel.VadevIdeveUI Seen => ModelRoot.VadevIdeveUIManager.Seen;
 
-    private static IReadOnlyList<GameboardTile> Rack =>
-        ModelRoot.GameboardManager.GameSimulation?.GetLocalPlayerTileRack().Tiles ?? [];
+    private IReadOnlyList<GameboardTile> Rack => Simulation?.GetLocalPlayerTileRack().Tiles ?? [];
 
     public void SuperAbilityWidgetPressed()
     {
@@ -82,7 +78,7 @@ public sealed class GameboardVadevIdeveViewModel
 
     public void OnEvent(SuperAbilityUpdatedEvent eventData)
     {
-        if (Object.Above<GameboardViewModel>()?.CurrentState != GameboardUIState.AnimatingMove)
+        if (Gameboard?.CurrentState != GameboardUIState.AnimatingMove)
             ShowMeter(FillRatio);
     }
 
@@ -92,27 +88,24 @@ public sealed class GameboardVadevIdeveViewModel
             Show(Hint.Surprise);
     }
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
         // On its way out the board keeps what it shows.
-        if (eventData.NextState is not (GameboardUIState.AnimatingMove or GameboardUIState.Inactive))
+        if (change.NextState is not (GameboardUIState.AnimatingMove or GameboardUIState.Inactive))
         {
             SuperAbilityFillRatio = FillRatio;
             NotifyEverything();
         }
-        if (eventData.IsAtRest)
+        if (change.IsAtRest)
             Tell();
     }
-
-    protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<SuperAbilityUpdatedEvent>(this);
         Events.Add<SuperScoreIntroducedEvent>(this);
-        Events.Add<GameboardUIStateChangedEvent>(this);
-        if (Object.Above<GameboardViewModel>() is { } board)
+        if (Gameboard is { } board)
         {
             board.PropertyChanged -= HandleBoard;
             board.PropertyChanged += HandleBoard;
@@ -129,7 +122,7 @@ public sealed class GameboardVadevIdeveViewModel
 
     private void Tell()
     {
-        if (ModelRoot.GameboardManager.GameSimulation is not { IsLocalPlayersTurn: true, IsGameOver: false } simulation)
+        if (Simulation is not { IsLocalPlayersTurn: true, IsGameOver: false } simulation)
             return;
         if (MovesLeft == 1 && _announced != simulation.Game.Id)
         {
@@ -158,24 +151,24 @@ public sealed class GameboardVadevIdeveViewModel
     }
 
     /// <summary>By a surprise, and has it still. A flash makes tiles better too.</summary>
-    private static bool HasWon(BoardBonusTileType surprise, Func<GameboardTile, bool> isBetter) =>
+    private bool HasWon(BoardBonusTileType surprise, Func<GameboardTile, bool> isBetter) =>
         Rack.Any(isBetter)
         && Game?.Moves.Any(move =>
             move?.UserId == Game.LocalPlayer?.HqxId
             && move?.Data?.VadevIdeveData?.MysteryRollData?.Exists(roll => roll.Result == surprise) == true
         ) == true;
 
-    private static bool HasRolled =>
+    private bool HasRolled =>
         Game?.Moves.Any(static move => move?.Data?.VadevIdeveData?.MysteryRollData is [_, ..]) == true;
 
     /// <returns>Whether there still is one.</returns>
     private bool PointAtSurprise()
     {
         // A hint lies above its square, and above the highest one it hides no other surprise.
-        var highest = Data?.Configuration?.MysteryTile?.FtueCoords?.Find(static square =>
-            ModelRoot.GameboardManager.GameSimulation?.IsOccupied(new(square.X, square.Y)) == false
+        var highest = Data?.Configuration?.MysteryTile?.FtueCoords?.Find(square =>
+            Simulation?.IsOccupied(new(square.X, square.Y)) == false
         );
-        if (highest is null || Object.Above<GameboardViewModel>()?.Board is not { } board)
+        if (highest is null || Gameboard?.Board is not { } board)
             return false;
         Surprise.Position = board.GetWorldPositionForCoord(new(highest.X, highest.Y));
         return true;
@@ -184,10 +177,7 @@ public sealed class GameboardVadevIdeveViewModel
     private void Show(Hint? hint)
     {
         (_hint, _hintWish) = (hint, TooltipData.Show());
-        if (
-            hint is Hint.Powerhouse or Hint.HotTiles
-            && Object.Above<GameboardViewModel>()?.TileRackViewModel is { } rack
-        )
+        if (hint is Hint.Powerhouse or Hint.HotTiles && Gameboard?.TileRackViewModel is { } rack)
             Boosted.Position = rack.Place.Position;
         if (hint is not null)
             _hinted = Turn;
@@ -219,7 +209,7 @@ public sealed class GameboardVadevIdeveViewModel
             Show(Hint.Swap);
     }
 
-    private static bool TakeHotTilesLastTurn(long eventId)
+    private bool TakeHotTilesLastTurn(long eventId)
     {
         if (
             Seen.LastSeenFireTileLastTurnTooltip.Value == eventId

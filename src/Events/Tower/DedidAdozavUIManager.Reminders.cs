@@ -81,6 +81,7 @@ public sealed partial class DedidAdozavUIManager
             Icon = AssetRef.Of("pictures/events/tower/chest"),
             ClickHandler = EnterFromNotice,
             IsStillTrue = () => _tower.ChallengeModel?.Id == running,
+            SeenAt = NavigationRoute.DedidAdozav,
         }.Show();
     }
 }

@@ -19,6 +19,9 @@ public sealed partial class ChallengesManager
     /// <summary>For each challenge when it was asked for whose answer counts now.</summary>
     private readonly Dictionary<int, int> _answers = [];
 
+    /// <summary>Those that messages have changed within this frame.</summary>
+    private readonly HashSet<int> _untold = [];
+
     /// <summary>Questions and messages are counted in their order.</summary>
     private int _now;
 
@@ -64,11 +67,23 @@ public sealed partial class ChallengesManager
         {
             _messages[challenge.Id] = ++_now;
             if (UpdateChallenge(challenge))
-                Tell([challenge.Id]);
+                TellOnce(challenge.Id).DoNotAwait(Log<ChallengesManager>.Instance);
             Save();
         }
         if (news is { ChallengeEvent: ChallengeHubletProgressResponse.Completion, Award.Badges: [var badge, ..] })
             _badges.UpdateBadgeForProfile(_users.CurrentUser?.Profile, badge, $"{TimeUtils.ServerUnix()}");
+    }
+
+    /// <summary>A word moves several challenges, each with a message of its own. They come together, and are told so.</summary>
+    private async Task TellOnce(int id)
+    {
+        _untold.Add(id);
+        if (_untold.Count > 1)
+            return;
+        await Task.Yield();
+        int[] ids = [.. _untold];
+        _untold.Clear();
+        Tell(ids);
     }
 
     private bool IsForThisVersion(ChallengeResponse challenge) =>

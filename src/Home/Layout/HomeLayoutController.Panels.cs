@@ -86,8 +86,12 @@ public sealed partial class HomeLayoutController
         _arrival?.TrySetResult(false);
         _arrival = new();
         SetTarget(index);
+        var arrival = _arrival.Task;
         _slide = Tweens.Value(() => _position, MoveTo, index, SlideSeconds).On(this).WhenComplete(Arrive);
-        return _arrival.Task;
+        // Below a page that leaves, the player finds it in its place.
+        if (ModelRoot!.DialogManager.DialogStack.IsDialogStackOpaque.Value)
+            _slide.Kill(complete: true);
+        return arrival;
     }
 
     private void SetTarget(int index)

@@ -6,14 +6,11 @@ public sealed class SettingsLogoutButtonCellViewModel : SettingsCellViewModelBas
     {
         SettingsTaxonomy.TrackClickedLogout();
         GameEventBus.Instance.Dispatch(SettingsLogoutDialogOpenedEvent.Instance);
-        var screen = RootDialogViewModel;
         ModelRoot.DialogManager.SpawnStandardDialog(
             "SettingsLogOutDialog",
             () =>
             {
                 SettingsTaxonomy.TrackLogoutPressed(true);
-                // Nothing of the player stays in front of the title screen.
-                screen?.Close();
                 LogOut();
             },
             static () => SettingsTaxonomy.TrackLogoutPressed(false)
@@ -29,7 +26,10 @@ public sealed class SettingsLogoutButtonCellViewModel : SettingsCellViewModelBas
         var isLoggedOut = await ModelRoot
             .LoginManager.LogoutFromSettings(loseUnsent)
             .WrapWithLoadingPage(ModelRoot.DialogManager);
-        if (!isLoggedOut)
+        // Nothing of the player stays in front of the title screen.
+        if (isLoggedOut)
+            ModelRoot.DialogManager.DialogStack.GetDialog<SettingsScreenViewModel>()?.Close();
+        else
             ModelRoot.DialogManager.SpawnStandardDialog("SettingsUnsentDialog", static () => LogOut(loseUnsent: true));
     }
 }

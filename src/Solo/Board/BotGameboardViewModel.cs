@@ -6,7 +6,7 @@ namespace Lexaloo.Solo;
 /// <summary>
 /// What games with an opponent of this device add to the board: who plays there, and that the board is his while he thinks.
 /// </summary>
-public abstract class BotGameboardViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
+public abstract class BotGameboardViewModel : BoardPartViewModel
 {
     private bool _isLeaving;
 
@@ -24,34 +24,29 @@ public abstract class BotGameboardViewModel : ViewModelBase, IEventSubscriber<Ga
 
     public string BotSwapPassTooltipText { get; private set; } = "solo_bot_passed";
 
-    protected static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
-
     /// <summary>Its ladder is over, so it leads nowhere.</summary>
     protected abstract bool IsExpired { get; }
 
     /// <summary>Says so, and leads to the games.</summary>
     protected abstract void SayGoodbye();
 
-    public virtual void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
-        if (eventData.NextState is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
+        if (change.NextState is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
         {
             SetPlayable(false);
-            ModelRoot.GameboardManager.GameboardState?.RecallTiles(isLocalPlayerAction: true);
+            Gameboard?.GameboardState?.RecallTiles(isLocalPlayerAction: true);
         }
-        else if (eventData.NextState == GameboardUIState.Idle)
+        else if (change.NextState == GameboardUIState.Idle)
         {
             SetPlayable(true);
             TellOfPass();
         }
     }
 
-    protected override void HandleModelRootReady() => Initialize();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<ChallengesUpdatedEvent>(LeaveWhenExpired);
         LeaveWhenExpired();
         StartRoutine(LeaveInTime());
@@ -67,7 +62,7 @@ public abstract class BotGameboardViewModel : ViewModelBase, IEventSubscriber<Ga
     private void TellOfPass()
     {
         if (
-            ModelRoot.GameboardManager.GameSimulation
+            Simulation
                 is not {
                     IsLocalPlayersTurn: true,
                     LastMoveHistory.MoveType: (MoveType.Pass or MoveType.Swap) and var type

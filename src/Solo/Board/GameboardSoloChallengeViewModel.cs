@@ -15,8 +15,7 @@ public sealed class GameboardSoloChallengeViewModel : BotGameboardViewModel, IEv
         Game?.GameData.SoloChallengeExtraData?.ChallengeSequenceId is not null
         && Sequence is not { SequenceChallengeModel.IsExpired: false };
 
-    private static SoloChallengeSequence? Sequence =>
-        ModelRoot.SoloChallengeManager.GetSoloChallengeSequenceForGame(Game);
+    private SoloChallengeSequence? Sequence => ModelRoot.SoloChallengeManager.GetSoloChallengeSequenceForGame(Game);
 
     public void OnEvent(NetStatusChangedEvent eventData)
     {

@@ -3,10 +3,7 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Solo;
 
 /// <summary>How near the player's points are to each of the three stars. Stars count only for whoever wins.</summary>
-public sealed class MasteryProgressBarViewModel
-    : ViewModelBase,
-        IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+public sealed class MasteryProgressBarViewModel : BoardPartViewModel, IEventSubscriber<SimulationChangedEvent>
 {
     /// <summary>Where the stars stand, as parts of the bar.</summary>
     private static readonly float[] Places = [0.2f, 0.65f, 1];
@@ -34,8 +31,6 @@ public sealed class MasteryProgressBarViewModel
 
     private bool IsLastStarNear =>
         _starThresholds is [_, var second, var last] && _currentProgress >= second && _currentProgress < last;
-
-    private static GameSimulation? Simulation => ModelRoot.GameboardManager.GameSimulation;
 
     /// <summary>Between two stars lies the same way, however many points it takes.</summary>
     public static float FindPlace(IReadOnlyList<int> thresholds, int points)
@@ -72,29 +67,26 @@ public sealed class MasteryProgressBarViewModel
         _hasTooltipToShow = IsLastStarNear && !wasNear && simulation.GetRemainingMoveCount() > 0;
     }
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
         // The first time before he lays a word, once he has seen the opponent's.
-        if (eventData.IsAtRest && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
+        if (change.IsAtRest && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
             ShowTooltip();
         if (
-            eventData.NextState == GameboardUIState.AnimatingMasteryBar
+            change.NextState == GameboardUIState.AnimatingMasteryBar
             && Simulation?.GameOverReason != GameOverReason.Win
         )
             Show(0);
-        if (eventData.PreviousState != GameboardUIState.AnimatingOpponentMove || !_hasTooltipToShow)
+        if (change.PreviousState != GameboardUIState.AnimatingOpponentMove || !_hasTooltipToShow)
             return;
         _hasTooltipToShow = false;
         ShowTooltip();
     }
 
-    protected override void HandleModelRootReady() => Initialize();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
-        Events.Add<GameboardUIStateChangedEvent>(this);
         if (Simulation?.Game is GameModel game)
             _starThresholds = [.. ModelRoot.SoloChallengeManager.GetGoalModelForGame(game)?.StarThresholds ?? []];
         Show(Simulation?.LocalPlayerScore ?? 0);

@@ -3,9 +3,9 @@ namespace Lexaloo.Solo;
 /// <summary>
 /// The moves that the player has left. They count down once the last one was shown, and stand out at the start.
 /// </summary>
-public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
+public sealed class MovesCounterViewModel : BoardPartViewModel
 {
-    private const float LargeScale = 1.3f;
+    private const float LargeScale = 1.12f;
     private const float ScaleSeconds = 0.1f;
 
     private Sequence? _sequence;
@@ -33,13 +33,12 @@ public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<Game
             _ => MovesRemainingStrength.High,
         };
 
-    private static int MovesOfGame =>
-        Math.Max(ModelRoot.GameboardManager.GameSimulation?.GetRemainingMoveCount() ?? 0, 0);
+    private int MovesOfGame => Math.Max(Simulation?.GetRemainingMoveCount() ?? 0, 0);
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
         var hasBegun =
-            eventData is
+            change is
             {
                 PreviousState: GameboardUIState.Inactive
                     or GameboardUIState.AwaitingGameBoardEntrySequence
@@ -48,7 +47,7 @@ public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<Game
             };
         // On its way out the board keeps what it shows.
         if (
-            eventData.NextState is GameboardUIState.AnimatingMove or GameboardUIState.Inactive
+            change.NextState is GameboardUIState.AnimatingMove or GameboardUIState.Inactive
             || (MovesOfGame == MovesRemaining && !hasBegun)
         )
             return;
@@ -59,12 +58,9 @@ public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<Game
             .Insert(4 * ScaleSeconds, Label!.ScaleTo(1, ScaleSeconds));
     }
 
-    protected override void HandleModelRootReady() => Initialize();
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<GameboardUIStateChangedEvent>(this);
         Show();
     }
 

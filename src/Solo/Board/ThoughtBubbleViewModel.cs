@@ -4,7 +4,7 @@ using Brisko.Content.QLocalization;
 namespace Lexaloo.Solo;
 
 /// <summary>What the opponent says: that he thinks, and for how long, or something to pass the player's time.</summary>
-public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
+public sealed class ThoughtBubbleViewModel : BoardPartViewModel
 {
     private const float BanterDelaySeconds = 10;
     private const float BanterSeconds = 10;
@@ -34,44 +34,40 @@ public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<Gam
     /// <summary>Of the time that he thinks.</summary>
     public float ProgressBarPercent { get; private set; }
 
-    private static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
+    private SoloChallengeSequence? Sequence => ModelRoot.SoloChallengeManager.GetSoloChallengeSequenceForGame(Game);
 
-    private static SoloChallengeSequence? Sequence =>
-        ModelRoot.SoloChallengeManager.GetSoloChallengeSequenceForGame(Game);
-
-    private static string BanterKey =>
+    private string BanterKey =>
         SoloChallengeThemeHelper.GetBotGBChatMessageKeyForGoalIndex(
             Game?.GameData.SoloChallengeExtraData?.GoalAbsoluteIndex ?? 0
         );
 
-    private IBotUIStatesCoordinator? Coordinator =>
-        Object.Above<GameboardViewModel>()?.Coordinator as IBotUIStatesCoordinator;
+    private IBotUIStatesCoordinator? Coordinator => Gameboard?.Coordinator as IBotUIStatesCoordinator;
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
-        Say(
-            eventData.NextState switch
-            {
-                GameboardUIState.Thinking => ThoughtBubbleType.Thinking,
-                GameboardUIState.GameFinishing
-                or GameboardUIState.SoloSeriesGameFinishing
-                or GameboardUIState.LegendaryLadderGameFinishing => ThoughtBubbleType.Processing,
-                _ => ThoughtBubbleType.Disabled,
-            }
-        );
         StopRoutine(_talk);
+        if (ThinkingBubbleType == ThoughtBubbleType.Processing)
+        {
+            _talk = StartRoutine(FallSilent());
+            return;
+        }
+        Say(change.NextState == GameboardUIState.Thinking ? ThoughtBubbleType.Thinking : ThoughtBubbleType.Disabled);
         if (IsThinking)
             _talk = StartRoutine(Think());
-        else if (eventData.NextState == GameboardUIState.Idle && !_hasSeenBanter && Sequence is not null)
+        else if (
+            change.NextState
+            is GameboardUIState.GameFinishing
+                or GameboardUIState.SoloSeriesGameFinishing
+                or GameboardUIState.LegendaryLadderGameFinishing
+        )
+            _talk = StartRoutine(AskForPatience());
+        else if (change.NextState == GameboardUIState.Idle && !_hasSeenBanter && Sequence is not null)
             _talk = StartRoutine(Chat());
     }
-
-    protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<GameboardUIStateChangedEvent>(this);
         NotifyEverything();
     }
 
@@ -83,6 +79,18 @@ public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<Gam
             NotifyPropertyChanged(nameof(ProgressBarPercent));
             yield return Wait.Frame;
         }
+    }
+
+    private IEnumerator AskForPatience()
+    {
+        yield return Wait.Seconds(ComesLate.Patience);
+        Say(ThoughtBubbleType.Processing);
+    }
+
+    private IEnumerator FallSilent()
+    {
+        yield return Wait.Seconds(ComesLate.ReadingSeconds);
+        Say(ThoughtBubbleType.Disabled);
     }
 
     private IEnumerator Chat()

@@ -1,10 +1,8 @@
 namespace Lexaloo.Store;
 
 /// <summary>Asks whether the player leaves an ad before its reward is his.</summary>
-public sealed class AdQuestionViewModel : ViewModelBase, IDisposable, IBackButtonHandler
+public sealed class AdQuestionViewModel : SheetViewModelBase, IDisposable
 {
-    private BackButtonStack? _keys;
-    private IBackButtonHandler? _below;
     private IReadOnlyDictionary<string, string> _texts = new Dictionary<string, string>();
     private Action<bool>? _answered;
 
@@ -18,34 +16,20 @@ public sealed class AdQuestionViewModel : ViewModelBase, IDisposable, IBackButto
 
     public void Resume() => Answer(isLeaving: false);
 
-    public bool OnBackButton()
+    public override bool OnBackButton()
     {
         Resume();
         return true;
     }
 
-    public void Dispose()
-    {
-        if (this.IsAlive())
-            Object.Destroy();
-    }
+    public void Dispose() => Leave();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _texts, out _answered))
             return;
         base.InitializeInternal(parent, data);
-        _keys = ModelRoot.BackButtonManager.BackButtonStack;
-        _below = _keys.InputDisablerHandler;
-        _keys.InputDisablerHandler = this;
         NotifyEverything();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_keys?.InputDisablerHandler == this)
-            _keys.InputDisablerHandler = _below;
-        base.OnDestroyed();
     }
 
     private void Answer(bool isLeaving)

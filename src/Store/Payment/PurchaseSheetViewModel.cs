@@ -1,12 +1,11 @@
 namespace Lexaloo.Store;
 
 /// <summary>What is bought, for how much, and nothing happens before the player has said yes.</summary>
-public sealed class PurchaseSheetViewModel : ViewModelBase, IBackButtonHandler
+public sealed class PurchaseSheetViewModel : SheetViewModelBase
 {
     private readonly TaskCompletionSource<bool> _answer = new();
     private string _productId = "";
     private string _price = "";
-    private BackButtonStack? _keys;
 
     public string ProductName =>
         ModelRoot.EconomyManager.GetPackageModel(_productId) is { } package
@@ -22,7 +21,7 @@ public sealed class PurchaseSheetViewModel : ViewModelBase, IBackButtonHandler
 
     public void Cancel() => Close(false);
 
-    public bool OnBackButton()
+    public override bool OnBackButton()
     {
         Cancel();
         return true;
@@ -33,15 +32,11 @@ public sealed class PurchaseSheetViewModel : ViewModelBase, IBackButtonHandler
         if (!ValidateArguments(data, out _productId, out _price))
             return;
         base.InitializeInternal(parent, data);
-        _keys = ModelRoot.BackButtonManager.BackButtonStack;
-        _keys.InputDisablerHandler = this;
         ModelRoot.DialogManager.Waits.StandBack(Answer).DoNotAwait(Log<PurchaseSheetViewModel>.Instance);
     }
 
     protected override void OnDestroyed()
     {
-        if (_keys?.InputDisablerHandler == this)
-            _keys.InputDisablerHandler = null;
         _answer.TrySetResult(false);
         base.OnDestroyed();
     }
@@ -49,6 +44,6 @@ public sealed class PurchaseSheetViewModel : ViewModelBase, IBackButtonHandler
     private void Close(bool isConfirmed)
     {
         _answer.TrySetResult(isConfirmed);
-        Object.Destroy();
+        Leave();
     }
 }

@@ -233,6 +233,7 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
                 .Insert(0, ContentContainer!.FadeTo(0, TransitionTime));
         _change
             .Call(() => Replace(page))
+            .Append(ContentContainer!.FadeTo(1, TransitionTime))
             .Insert(ButtonsAfter, ButtonContainer!.FadeTo(1, TransitionTime))
             .Call(() => _isTransitioning = false);
     }
@@ -240,9 +241,10 @@ public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
     private void Replace(RewardContentModelBase page)
     {
         CurrentConfig?.OnDismiss?.Invoke();
+        // The first one comes with the dialog.
+        (ContentContainer!.Alpha, ButtonContainer!.Alpha) = (_shownPage is null ? 1 : 0, 0);
         _shownPage.OrNull()?.Destroy();
         _shownPage = null;
-        (ContentContainer!.Alpha, ButtonContainer!.Alpha) = (1, 0);
         (CurrentConfig, _joinClub) = (page, page.JoinClub);
         page.OnShow?.Invoke();
         NotifyPropertyChanged(nameof(IsAwaited));

@@ -55,10 +55,16 @@ public abstract class DialogBase : Component
     /// <summary>It stands beside the main screen, or would if there were room.</summary>
     public bool IsSecondary => _secondaryCamera is { IsOn: true };
 
+    /// <summary>It hides all that lies below it.</summary>
+    public bool IsPage => !CanSeeThrough && !IsEmbedded && !IsSecondary;
+
     public bool IsSidePanel => IsEmbedded || IsSecondary && _secondaryCamera!.IsSidePanel;
 
     /// <summary>What it has come of, if it was asked for.</summary>
     internal Deed? Deed { get; private set; }
+
+    /// <summary>Called when nothing of it can be seen any more, which may be later than it has closed.</summary>
+    internal event Action? Gone;
 
     internal IEnumerable<Camera> Cameras => Object.Below<Camera>(inactive: true);
 
@@ -66,7 +72,8 @@ public abstract class DialogBase : Component
 
     protected DialogStack? Stack { get; private set; }
 
-    private bool BypassShowAnimation { get; set; }
+    /// <summary>It is there at once.</summary>
+    internal bool BypassShowAnimation { get; private set; }
 
     /// <param name="whenVisible">Called once the dialog has appeared.</param>
     public abstract void Show(Action whenVisible);
@@ -133,6 +140,8 @@ public abstract class DialogBase : Component
         _secondaryCamera = Object.Below<ISecondaryCamera>(inactive: true).FirstOrDefault();
     }
 
+    protected override void OnDestroyed() => Gone?.Invoke();
+
     // Each dialog moves in once, be it the top one or not.
     protected override void OnStarted()
     {
@@ -143,7 +152,8 @@ public abstract class DialogBase : Component
             Log<DialogBase>.Error($"{ViewModel?.GetType().Name} missing dialogTweenController.");
             OnStartShowAnimationComplete();
         }
-        else if (BypassShowAnimation || DialogState.Value > DialogLifecycle.AnimatingIn)
+        // A part of a screen comes and goes with that.
+        else if (BypassShowAnimation || IsEmbedded || DialogState.Value > DialogLifecycle.AnimatingIn)
         {
             TweenController.ShowAnimationComplete();
         }

@@ -51,6 +51,9 @@ public sealed class DialogController(DialogManager dialogManager, DialogSpawnReq
 
     public Task WhenClosed => WhenStateIs(DialogLifecycle.Closed);
 
+    /// <summary>Whoever opens another page needn't wait for that: it comes over this one.</summary>
+    public Task WhenGone => request.WhenGone;
+
     /// <summary>Closes the dialog, or keeps it from coming.</summary>
     public void Close()
     {

@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Observables;
 using Lexaloo.Common.Scenes;
 using Lightbox;
 
@@ -55,13 +54,12 @@ public sealed partial class DialogManager
         }
     }
 
-    public void ForceCloseAllDialogs()
-    {
-        DropPutOff();
-        Close(Where(static _ => true));
-    }
+    public void ForceCloseAllDialogs() => Close(Where(static _ => true));
 
-    /// <summary>One dialog closes after the other. What doesn't leave by itself is taken away.</summary>
+    /// <summary>
+    /// For who logs out. One dialog closes after the other, and what doesn't leave by itself is taken away. Nothing that was
+    /// put off comes any more.
+    /// </summary>
     public async Task ForceCloseAllDialogsAsync()
     {
         DropPutOff();
@@ -70,15 +68,15 @@ public sealed partial class DialogManager
                 dialog.DestroyDialogImmediately();
     }
 
-    public void CloseAllNonSecondaryScreenDialogs() =>
-        Close(Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary));
+    /// <param name="except">What the player reads on his way.</param>
+    public void CloseAllNonSecondaryScreenDialogs(DialogController? except = null) =>
+        Close(Where(dialog => !dialog.IsEmbedded && !dialog.IsSecondary && dialog.Object != except?.Dialog));
 
     public Task CloseAllNonEmbeddedDialogsAsync()
     {
         var dialogs = Where(static dialog => !dialog.IsEmbedded);
-        var closed = Task.WhenAll(dialogs.Select(WhenClosed));
         Close(dialogs);
-        return closed;
+        return Task.WhenAll(dialogs.Select(WhenGone));
     }
 
     /// <summary>No open or coming dialog needs the player to close it.</summary>
@@ -97,17 +95,24 @@ public sealed partial class DialogManager
         try
         {
             dialog.Pop();
-            await Task.WhenAny(WhenClosed(dialog), TaskUtil.Delay(LongestLeave));
+            await Task.WhenAny(WhenGone(dialog), TaskUtil.Delay(LongestLeave));
         }
         catch (Exception e)
         {
             Log<DialogManager>.Error(e, "{0} can't close", GameHelper.TraceSource(dialog.Object));
         }
-        return dialog.DialogState.Value == DialogLifecycle.Closed;
+        return !dialog.IsAlive();
     }
 
-    private static Task WhenClosed(DialogBase dialog) =>
-        dialog.DialogState.WhenValueIsAsync(static state => state == DialogLifecycle.Closed);
+    private static Task WhenGone(DialogBase dialog)
+    {
+        var gone = new TaskCompletionSource();
+        if (dialog.IsAlive())
+            dialog.Gone += gone.SetResult;
+        else
+            gone.SetResult();
+        return gone.Task;
+    }
 
     private static DialogBase? Find(SceneObject dialog)
     {

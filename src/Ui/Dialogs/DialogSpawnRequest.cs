@@ -11,6 +11,7 @@ namespace Lexaloo.Ui;
 public sealed class DialogSpawnRequest(ProtoDialog protoDialog, Handle<SceneObject> handle, string? subProtoId = null)
 {
     private readonly Observable<DialogSpawnStatus> _status = new(DialogSpawnStatus.Loading);
+    private readonly TaskCompletionSource _gone = new();
 
     /// <summary>Called once, at the end.</summary>
     public event Action<DialogSpawnStatus, SceneObject?>? OnComplete;
@@ -47,6 +48,9 @@ public sealed class DialogSpawnRequest(ProtoDialog protoDialog, Handle<SceneObje
     /// <summary>The stack moves it on.</summary>
     public Observable<DialogLifecycle> DialogState { get; } = new(DialogLifecycle.Pending);
 
+    /// <summary>Nothing of it can be seen any more. A page may have closed before.</summary>
+    public Task WhenGone => _gone.Task;
+
     public SceneObject? DialogInstance
     {
         get => field.OrNull();
@@ -71,6 +75,13 @@ public sealed class DialogSpawnRequest(ProtoDialog protoDialog, Handle<SceneObje
             return;
         Log<DialogManager>.Error(error, "Dialog request for {0} failed to instantiate", ProtoDialog.Id);
         End(DialogSpawnStatus.Failed);
+    }
+
+    /// <summary>Pictures and fonts go with the template.</summary>
+    internal void NotifyGone()
+    {
+        Handle.Release();
+        _gone.TrySetResult();
     }
 
     /// <returns>False when nobody can use this object.</returns>
@@ -110,6 +121,7 @@ public sealed class DialogSpawnRequest(ProtoDialog protoDialog, Handle<SceneObje
     {
         _status.Value = status;
         DialogState.Value = DialogLifecycle.Closed;
+        _gone.TrySetResult();
         TellEnd();
     }
 

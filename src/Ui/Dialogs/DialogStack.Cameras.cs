@@ -11,6 +11,12 @@ public sealed partial class DialogStack
     private const float TopDialogCameraDepth = 51;
     private const float CameraDepthDeltaPerDialog = -0.1f;
 
+    /// <summary>Of what belongs to a screen.</summary>
+    private const float TopPartCameraDepth = 31;
+
+    /// <summary>Above the screens with all that belongs to them, below the dialogs.</summary>
+    public const float AboveScreensCameraDepth = 40;
+
     /// <summary>What a dialog has outside of canvases must not show in another one's camera.</summary>
     private static readonly Vector3 EachDialogOffset = new(18, 0, 0);
 
@@ -60,6 +66,8 @@ public sealed partial class DialogStack
         var offset = EachDialogOffset * AllDialogs.Count;
         foreach (var dialog in AllDialogs)
         {
+            if (dialog.IsEmbedded)
+                depth = Math.Min(depth, TopPartCameraDepth);
             foreach (var camera in dialog.Cameras)
             {
                 camera.Depth = depth;
@@ -87,8 +95,8 @@ public sealed partial class DialogStack
         var blocking = AllDialogs.ToLookup(static dialog => dialog.IsSecondary, static dialog => dialog);
         var main = blocking[false].Where(static dialog => dialog.DoesInputBlocking()).ToArray();
         var secondary = blocking[true].Where(static dialog => dialog.DoesInputBlocking()).ToArray();
-        // The veil lies behind the dialog that will remain, and goes along with the last one.
-        var veiled = main.Where(static dialog => dialog.Cameras.Any()).ToArray();
+        // The veil lies behind the dialog that will remain, and fades with the last one. A page needs none.
+        var veiled = main.Where(static dialog => !dialog.IsPage && dialog.Cameras.Any()).ToArray();
         var veilCamera = (veiled.FirstOrDefault(IsStaying) ?? veiled.FirstOrDefault())?.Cameras.First();
 
         IsAnyScrimVisible = veilCamera is not null || secondary.Length > 0;
@@ -97,5 +105,5 @@ public sealed partial class DialogStack
         _topOpenBlockingSecondary.Value = secondary.FirstOrDefault(IsStaying);
     }
 
-    private bool IsStaying(DialogBase dialog) => dialog != _outDialog;
+    private bool IsStaying(DialogBase dialog) => !_leaving.Contains(dialog);
 }

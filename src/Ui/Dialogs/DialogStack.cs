@@ -2,6 +2,7 @@ using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Scenes;
 using Lexaloo.Common.Tasks;
 using Lightbox;
@@ -9,16 +10,19 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>
-/// The dialogs over each other, the top one first. Only that one is shown; while it goes out, no other comes in.
+/// The dialogs over each other, the top one first. While small ones go out, no other counts as shown. Pages follow each
+/// other without a gap: the next one comes over the last, which is taken away behind it, or lies below it already.
 /// </summary>
-public sealed partial class DialogStack(PerformanceManager? performanceManager) : IBackButtonHandler
+/// <param name="isNextLoading">Another one was asked for and will be there soon.</param>
+public sealed partial class DialogStack(PerformanceManager? performanceManager, Func<bool> isNextLoading)
+    : IBackButtonHandler
 {
     private readonly Observable<DialogBase?> _topDialog = new(null);
     private readonly Observable<bool> _isStable = new(true);
     private readonly Observable<bool> _anyDialogs = new(false);
 
-    /// <summary>On its way out.</summary>
-    private DialogBase? _outDialog;
+    /// <summary>They have closed, and are still in sight.</summary>
+    private readonly List<DialogBase> _leaving = [];
     private bool _isOver;
 
     public ObservableList<DialogBase> AllDialogs { get; } = [];
@@ -34,7 +38,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     /// <summary>The top one first, without those that go out.</summary>
     public IEnumerable<DialogBase> OpenDialogs() =>
         AllDialogs.Where(dialog =>
-            dialog.IsAlive() && dialog != _outDialog && dialog.DialogState.Value != DialogLifecycle.Closed
+            dialog.IsAlive() && IsStaying(dialog) && dialog.DialogState.Value != DialogLifecycle.Closed
         );
 
     public DialogBase? FirstDialog() => OpenDialogs().FirstOrDefault();
@@ -45,8 +49,6 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         OpenDialogs().Select(dialog => dialog.Object.Get<T>()).FirstOrDefault(found => found != null);
 
     public bool IsViewModelOpen(ViewModelBase viewModel) => AllDialogs.Any(dialog => dialog.ViewModel == viewModel);
-
-    public bool IsOutgoing(DialogBase dialog) => dialog == _outDialog;
 
     /// <summary>Makes the dialog from its loaded template.</summary>
     /// <exception cref="InvalidOperationException">There is no template, or no place for it.</exception>
@@ -75,6 +77,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     {
         if (!dialog.IsAlive() || dialog.DialogState.Value >= DialogLifecycle.AnimatingOut)
             return;
+        var isInSight = IsInSight(dialog);
         dialog.Rest();
         try
         {
@@ -87,8 +90,8 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         dialog.DialogState.Value = DialogLifecycle.AnimatingOut;
         // A second tap on its button is no second wish.
         (dialog.Object.Get<Group>() ?? dialog.Object.Add<Group>()).SwallowsTouches = true;
-        if (dialog == _topDialog.Value)
-            HideTopDialog(dialog);
+        if (isInSight)
+            Leave(dialog);
         else
             Remove(dialog);
         GameEventBus.Instance.Dispatch(new DialogClosedEvent(dialog.Object));
@@ -98,6 +101,21 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     {
         Log<DialogStack>.Warn($"DestroyDialogImmediately called on: '{dialog.Object.Name}'");
         Remove(dialog);
+    }
+
+    /// <summary>Takes a part of a screen away while there is no room for it, and brings it back as it was.</summary>
+    public void SetAside(DialogBase part, bool isAside)
+    {
+        if (part.Object.Active == !isAside)
+            return;
+        part.Object.Active = !isAside;
+        if (!isAside)
+        {
+            Insert(part);
+            return;
+        }
+        AllDialogs.Remove(part);
+        UpdateStack();
     }
 
     /// <summary>Nothing appears any more for what goes.</summary>
@@ -124,21 +142,32 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         return true;
     }
 
-    /// <summary>Shows the top dialog, if nothing is on its way out, and puts all in their places.</summary>
+    /// <summary>Shows the top dialog, unless that has to wait, and puts all in their places.</summary>
     public void UpdateStack()
     {
-        AllDialogs.RemoveAll(static dialog => !dialog.IsAlive());
+        // Whoever is told that one has closed may open and close others at once.
+        AllDialogs.RemoveAll(dialog => !dialog.IsAlive() || IsStaying(dialog) && IsClosed(dialog));
+        _leaving.RemoveAll(static dialog => !dialog.IsAlive());
         _anyDialogs.Value = AllDialogs.Count > 0;
-        if (_outDialog is null)
-            ShowTopDialog();
+        var top = AllDialogs.FirstOrDefault(IsStaying);
+        if (_leaving.Count == 0 || top is { IsPage: true, DialogState.Value: DialogLifecycle.Pending })
+            ShowTopDialog(top);
         UpdateDialogCameras();
     }
 
-    // Above all of its own kind, below those of a higher one.
+    private static bool IsClosed(DialogBase dialog) => dialog.DialogState.Value == DialogLifecycle.Closed;
+
+    // Above all of its own kind, below those of a higher one. What is there at once lies below what leaves.
     private void Insert(DialogBase dialog)
     {
         var place = 0;
-        while (place < AllDialogs.Count && DialogSorting.Of(AllDialogs[place]) > DialogSorting.Of(dialog))
+        while (
+            place < AllDialogs.Count
+            && (
+                DialogSorting.Of(AllDialogs[place]) > DialogSorting.Of(dialog)
+                || dialog.BypassShowAnimation && !IsStaying(AllDialogs[place])
+            )
+        )
             place++;
         AllDialogs.Insert(place, dialog);
         UpdateStack();
@@ -147,13 +176,12 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
             Appear(dialog);
     }
 
-    private void ShowTopDialog()
+    private void ShowTopDialog(DialogBase? top)
     {
-        var top = AllDialogs.FirstOrDefault();
         if (top is null || top == _topDialog.Value)
         {
             _topDialog.Value = top;
-            _isStable.Value = AllDialogs.All(static dialog => dialog.IsStable);
+            _isStable.Value = _leaving.Count == 0 && AllDialogs.All(static dialog => dialog.IsStable);
             return;
         }
         _topDialog.Value = top;
@@ -171,6 +199,8 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
     {
         _isStable.Value = false;
         dialog.DialogState.Value = DialogLifecycle.AnimatingIn;
+        if (dialog.IsPage)
+            TakeNoTapsUntil(dialog.DialogState.WhenValueIsAsync(static state => state > DialogLifecycle.AnimatingIn));
         dialog.Show(() =>
         {
             if (dialog == _topDialog.Value || dialog.IsEmbedded)
@@ -182,24 +212,44 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
         });
     }
 
-    private void HideTopDialog(DialogBase dialog)
+    /// <summary>It has come, and no page lies over it, nor anything that stays, which still lets a page be seen.</summary>
+    private bool IsInSight(DialogBase dialog) =>
+        dialog.DialogState.Value > DialogLifecycle.Pending
+        && !AllDialogs
+            .TakeWhile(one => one != dialog)
+            .Any(one => one.IsPage ? one.IsStable || IsStaying(one) : !dialog.IsPage && IsStaying(one));
+
+    private void Leave(DialogBase dialog)
     {
-        _outDialog = dialog;
-        _topDialog.Value = null;
+        _leaving.Add(dialog);
+        if (dialog == _topDialog.Value)
+            _topDialog.Value = null;
         _isStable.Value = false;
-        dialog.Hide(() =>
-        {
-            if (_isOver)
-                return;
-            _outDialog = null;
-            Remove(dialog);
-            GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());
-        });
+        if (dialog.IsPage)
+            TakeNoTapsUntil(LeavePage(dialog));
+        else
+            Hide(dialog);
         UpdateDialogCameras();
+    }
+
+    private void Hide(DialogBase dialog)
+    {
+        dialog.Hide(() => EndLeave(dialog));
+        // What lies below shows again.
+        UpdateDialogCameras();
+    }
+
+    private void EndLeave(DialogBase dialog)
+    {
+        if (_isOver || IsStaying(dialog))
+            return;
+        Remove(dialog);
+        GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());
     }
 
     private void Remove(DialogBase dialog)
     {
+        _leaving.Remove(dialog);
         // The way back from it begins before anybody hears that nothing is open.
         dialog.Release();
         AllDialogs.Remove(dialog);
@@ -209,5 +259,5 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager) 
 
     /// <summary>None of it comes again, however the game ends.</summary>
     private static void KeepWhatWasSeen() =>
-        LocalStorageService.Instance.SaveAside().DoNotAwait(Log<DialogStack>.Instance);
+        LocalStorageService.Instance.SaveNow().DoNotAwait(Log<DialogStack>.Instance);
 }

@@ -5,13 +5,17 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>What the player sees until the game is there: how far it is, or in plain words why it stopped.</summary>
-public sealed class LoadingScreenViewModel : ViewModelBase
+public sealed class LoadingScreenViewModel : ViewModelBase, IStep
 {
     // Its camera lies below all screens, or above all but the banners.
     private const int Ground = -1;
     private const int Top = 65;
 
+    /// <summary>Of what is left of a step, so much is done in a second.</summary>
+    private const float Haste = 6;
+
     private readonly TaskCompletionSource _never = new();
+    private float _next;
     private TaskCompletionSource _tryAgain = new();
 
     /// <summary>Moves the logo; none while it stands still.</summary>
@@ -53,19 +57,33 @@ public sealed class LoadingScreenViewModel : ViewModelBase
 
     public IReadOnlyDictionary<string, object?>? DoingReplacements { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>From 0 to 1. It runs towards what will be done next, and so never stands still.</summary>
     public float Progress { get; private set; }
 
     /// <summary>Empty when nobody knows how much there is to do.</summary>
     public string Percent { get; private set; } = "";
 
-    /// <param name="progress">From 0 to 1; no number when nobody knows.</param>
+    /// <param name="progress">From 0 to 1: how far the game will be next; no number when nobody knows.</param>
     public void UpdateProgress(LocKey key, float progress, IReadOnlyDictionary<string, object?>? replacements = null)
     {
         (Doing, DoingReplacements) = (key, replacements);
-        Progress = float.IsNaN(progress) ? 0 : progress;
-        Percent = float.IsNaN(progress) ? "" : StringFormatUtility.FormatPercent(progress);
-        Notify(nameof(DoingReplacements), nameof(Doing), nameof(Progress), nameof(Percent));
+        _next = progress;
+        if (float.IsNaN(progress))
+            ShowProgress(0);
+        Notify(nameof(DoingReplacements), nameof(Doing));
+    }
+
+    /// <summary>The game is there.</summary>
+    public void Fill() => ShowProgress(_next = 1);
+
+    void IStep.Step()
+    {
+        if (Progress != _next && !float.IsNaN(_next))
+            ShowProgress(
+                MathF.Abs(_next - Progress) < 0.002f
+                    ? _next
+                    : float.Lerp(Progress, _next, 1 - MathF.Exp(-Haste * Clock.Delta))
+            );
     }
 
     /// <summary>Says what went wrong. Ends when the player wants to try again, which not every problem lets him.</summary>
@@ -110,6 +128,13 @@ public sealed class LoadingScreenViewModel : ViewModelBase
 
     /// <summary>The title may lie over it already when something goes wrong.</summary>
     private void PutInPlace() => Camera.OrNull()?.Depth = IsStopped || HidesHome ? Top : Ground;
+
+    private void ShowProgress(float progress)
+    {
+        Progress = progress;
+        Percent = float.IsNaN(_next) ? "" : StringFormatUtility.FormatPercent(progress);
+        Notify(nameof(Progress), nameof(Percent));
+    }
 
     private void Notify(params string[] properties)
     {

@@ -14,7 +14,7 @@ namespace Lexaloo.Ui;
 /// <summary>
 /// While the player waits for what he has done, taps come to nothing, and after half a second a page says that it is on its
 /// way. He waits for every change that a tap has just set off, and for whatever else somebody names. What follows at once is
-/// the same wait.
+/// the same wait. A page that has come stays until he can have read it, and what opens meanwhile comes after it.
 /// </summary>
 public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEvent>, IEventSubscriber<DialogShownEvent>
 {
@@ -25,11 +25,13 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private const float JustNow = 1;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(ComesLate.Patience);
+    private static readonly TimeSpan Reading = TimeSpan.FromSeconds(ComesLate.ReadingSeconds);
 
     /// <summary>Whoever has got an answer may ask on within so many frames.</summary>
     private const int Breath = 3;
 
     private readonly DialogManager _dialogs;
+    private readonly PlayerPatience _patience;
     private readonly Observable<bool> _isWaiting = new(false);
     private readonly HashSet<DialogBase> _seen = [];
     private EventHandle<ChangeUnderWayEvent>? _changes;
@@ -38,15 +40,20 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private DialogController? _page;
     private int _awaited;
 
-    public PlayerWaits(DialogManager dialogs)
+    public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
     {
-        _dialogs = dialogs;
+        (_dialogs, _patience) = (dialogs, patience);
+        patience.IsHis = static () => Deed.Current is not null;
+        dialogs.DialogStack.Ways.Changed += HandleWay;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
     }
 
     /// <summary>Ends once he waits for nothing more.</summary>
     public Task WhenNone { get; private set; } = Task.CompletedTask;
+
+    /// <summary>Ends once he can have read the page that says so, if there is one.</summary>
+    public Task WhenRead { get; private set; } = Task.CompletedTask;
 
     /// <summary>What the player sees came after his tap, and tells him more than a page could, or asks him something.</summary>
     private DialogBase? News =>
@@ -87,6 +94,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
 
     public void Dispose()
     {
+        _dialogs.DialogStack.Ways.Changed -= HandleWay;
         GameEventBus.Instance.Unsubscribe(ref _changes);
         GameEventBus.Instance.Unsubscribe(ref _shown);
     }
@@ -99,17 +107,20 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         IgnoreTaps();
     }
 
-    /// <summary>A page, or whatever else has come, takes them itself.</summary>
+    private void HandleWay(object? sender, EventArgs? e) => IgnoreTaps();
+
+    /// <summary>A page, or whatever else has come, takes them itself once it is there.</summary>
     private void IgnoreTaps() =>
         Touches.AreIgnored =
-            _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted;
+            _dialogs.DialogStack.Ways.Value > 0
+            || _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted;
 
     private async Task Follow()
     {
         // Wherever he is by now, the page has to come, and it is nothing that he has opened.
         using var none = Deed.Continue(null);
         _seen.UnionWith(_dialogs.DialogStack.AllDialogs);
-        for (var end = WhenOver(); !end.IsCompleted; )
+        for (var end = WhenOver(); !end.IsCompleted; end = end.IsCompleted && _isWaiting.Value ? WhenOver() : end)
         {
             await Task.WhenAny(end, TaskUtil.Delay(Patience));
             if (end.IsCompleted)
@@ -130,10 +141,19 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
     private async Task ShowPage(Task end)
     {
+        if (_dialogs.IsPlayerIn)
+            _patience.Begin();
         _page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
         await Task.WhenAny(end, _page?.WhenLoadComplete ?? Task.CompletedTask);
         IgnoreTaps();
-        await Task.WhenAny(end, _page.UntilClosed());
+        if (_page is { DidSpawn: true })
+            WhenRead = Task.WhenAny(TaskUtil.Delay(Reading), _page.UntilClosed());
+        for (var isOver = false; !isOver && _page is { IsClosed: false }; end = WhenOver())
+        {
+            await Task.WhenAny(Task.WhenAll(end, WhenRead), _page.UntilClosed());
+            isOver = !_isWaiting.Value;
+        }
+        _patience.Renew();
         _page?.Close();
         _page = null;
         IgnoreTaps();

@@ -9,7 +9,8 @@ public sealed partial class NavigationManager : IBackButtonHandler
 {
     private const NavigationRoute DefaultRoute = NavigationRoute.Games;
 
-    private bool _isGoingBack;
+    /// <summary>What he comes back to lies there already.</summary>
+    public bool IsGoingBack { get; private set; }
 
     private BackNavigationParams? OtherWayBack => _navigationStack.TryPeek(out var top) ? top.WayBack : null;
 
@@ -53,7 +54,7 @@ public sealed partial class NavigationManager : IBackButtonHandler
             return false;
         }
         var other = OtherWayBack;
-        _isGoingBack = true;
+        IsGoingBack = true;
         bool isBack;
         try
         {
@@ -61,7 +62,7 @@ public sealed partial class NavigationManager : IBackButtonHandler
         }
         finally
         {
-            _isGoingBack = false;
+            IsGoingBack = false;
         }
         if (other is { Replace: true })
             return isBack;
@@ -73,10 +74,8 @@ public sealed partial class NavigationManager : IBackButtonHandler
     private async Task<bool> Replace(BackNavigationParams other)
     {
         var left = _navigationStack.Pop();
-        var parameters = other.NavigationParams ?? new BasicNavigationRouteParameters();
-        parameters.BypassDialogShowAnimation = true;
         if (
-            await NavigateToInternal(other.NavigationRoute, parameters)
+            await NavigateToInternal(other.NavigationRoute, other.NavigationParams)
             || await NavigateToInternal(DefaultRoute, parameters: null)
         )
             return true;

@@ -114,7 +114,7 @@ public sealed partial class NavigationManager
     /// <returns>Whether the player is there.</returns>
     public async Task<bool> NavigateToAsync(NavigationRoute route, NavigationRouteParametersBase? parameters = null)
     {
-        if (_isGoingBack)
+        if (IsGoingBack)
             await WhenNotNavigating;
         if (_isNavigating.Value)
         {
@@ -142,16 +142,13 @@ public sealed partial class NavigationManager
                 route.Dialog = before.Dialog;
             return true;
         }
-        var dialog = _dialogManager.SpawnDialogByNameWithData(
-            route.Route.DialogId!,
-            route.Parameters?.BypassDialogShowAnimation == true,
-            route.Parameters
-        );
+        var dialog = _dialogManager.SpawnDialogByNameWithData(route.Route.DialogId!, IsGoingBack, route.Parameters);
         if (dialog is null)
             return false;
         route.Dialog = dialog;
         if (shouldQueueBackOnDialogClose)
             GoBackWithDialog(dialog).DoNotAwait(Log<NavigationManager>.Instance);
+        _dialogManager.DialogStack.TakeNoTapsUntil(dialog.WhenLoadComplete);
         await dialog.WhenLoadComplete;
         // A dialog that comes over it at once would keep it from appearing, and the player from the way back.
         var covered = _dialogManager.DialogStack.TopDialog.WhenValueIsAsync(top =>

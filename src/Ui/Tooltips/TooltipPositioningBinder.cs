@@ -36,9 +36,11 @@ public sealed class TooltipPositioningBinder : UIBinderBase, ILateStep
 
     private TooltipViewModel? Tooltip => HostViewModel as TooltipViewModel;
 
-    /// <summary>A page may still slide in while a hint comes, and a list may be scrolled.</summary>
+    /// <summary>A page may still slide in while a hint comes, and a list may be scrolled. It leaves with its page as it is.</summary>
     void ILateStep.LateStep()
     {
+        if (Object.Above<DialogBase>() is { DialogState.Value: >= DialogLifecycle.AnimatingOut })
+            return;
         if (_laid.Length > 0 && Object.Parent?.Box is { } target && !AreNear(_laid, LookAround(target)))
             ForceBind();
     }

@@ -25,7 +25,7 @@ public sealed class NextPlayerTest : IDisposable
                 "GuildsTrophyUIManager.IsWaitingForTrophyBoostPurchaseResult",
                 "IAPManager._grants",
                 "IrvoPostAuthManager._pendingEmail",
-                "NavigationManager._isGoingBack",
+                "NavigationManager.IsGoingBack",
                 "OutboxUIManager._news",
                 "SharingManager._isMakingLink",
                 "SoloChallengeUIManager._isCreationAwaited",

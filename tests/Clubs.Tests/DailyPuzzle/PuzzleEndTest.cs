@@ -296,7 +296,7 @@ public sealed class PuzzleEndTest()
         var answer = new TaskCompletionSource();
         App.Answers.Held = _ => answer.Task;
         App.Stage.Tap("PuzzleOffer/Buy");
-        App.Stage.Tap("PuzzleOffer/No");
+        Assert.False(App.Stage.CanTap("PuzzleOffer/No"));
         Dialogs.DialogStack.OnBackButton();
         Assert.Equal(DialogLifecycle.Active, Top!.DialogState.Value);
         answer.SetResult();
@@ -494,6 +494,7 @@ public sealed class PuzzleEndTest()
         foreach (var letter in word)
             Puzzle.AddLetterToGuess($"{letter}");
         App.Run(0.1);
+        RunUntil(() => App.Stage.CanTap("PuzzleScreen/Foot/Guess"));
         App.Stage.Tap("PuzzleScreen/Foot/Guess");
         App.Until(() => Puzzle.CurrentGame.Guesses.Count > guesses);
         // The row turns.

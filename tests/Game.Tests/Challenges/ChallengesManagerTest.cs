@@ -75,6 +75,20 @@ public sealed class ChallengesManagerTest : IDisposable
     }
 
     [Fact]
+    public void Messages_that_come_together_are_told_at_once()
+    {
+        Begin([Weekly(1)], [Daily(11, 0, 5), Daily(12, 0, 5)]);
+        var heard = new Heard<ChallengesUpdatedEvent>();
+        Tell(Daily(11, 1, 5), "challenge_progression");
+        Tell(Daily(12, 2, 5), "challenge_progression");
+        Tell(Daily(11, 3, 5), "challenge_progression");
+        _app.Run(1);
+        Tell(Daily(12, 4, 5), "challenge_progression");
+        _app.Run(1);
+        Assert.Equal(["11 12", "12"], heard.Events.Select(static news => string.Join(' ', news.ChallengesIds)));
+    }
+
+    [Fact]
     public void An_answer_from_before_a_move_takes_no_progress_back()
     {
         Begin([], [Daily(11, 0, 5)]);

@@ -73,6 +73,8 @@ public sealed class DailyCalendarTest : IDisposable
             return Loss.Nothing;
         };
         _app.Stage.Tap("Claim");
+        _app.Until(() => _app.Answers.Lost is null);
+        _app.Run(2);
         _app.Until(() => _app.Stage.HasText("The day of that gift is over. Today’s is waiting for you."));
     }
 

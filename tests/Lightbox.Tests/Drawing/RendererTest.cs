@@ -77,7 +77,7 @@ public class RendererTest : DrawingTest
     public void What_cannot_be_baked_or_drawn_hides_nothing_else()
     {
         var large = Show(10, 10, 20, 20, Red);
-        Show(0, 50_000, 10_000, 10_000, Blue, large);
+        Show(0, 50, 10, 130, Blue, large);
         var baked = large.Add<Baked>();
         Show(40, 40, 20, 20, Red).Add<Failing>();
         Show(70, 70, 20, 20, Blue);
@@ -158,6 +158,22 @@ public class RendererTest : DrawingTest
             baked.Enabled = true;
             Draw();
         }
+    }
+
+    [Fact]
+    public void What_is_baked_and_grows_is_seldom_painted_as_a_whole()
+    {
+        var panel = Show(0, 0, 30, 30, Red);
+        var part = Show(10, 0, 20, 30, Blue, panel);
+        panel.Add<Baked>();
+        Draw();
+        var whole = 0;
+        for (var i = 1; i <= 30; i++)
+        {
+            part.Box!.AnchoredPosition = new(10 + i, 0);
+            whole += Draw().StartsWith("0 ", StringComparison.Ordinal) ? 1 : 0;
+        }
+        Assert.InRange(whole, 1, 4);
     }
 
     [Fact]

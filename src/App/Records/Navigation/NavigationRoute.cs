@@ -64,4 +64,5 @@ public enum NavigationRoute
     DedidAdozav = 59,
     Crosswords = 60,
     LegendaryLadderLadder = 61,
+    ClubsOthers = 62,
 }

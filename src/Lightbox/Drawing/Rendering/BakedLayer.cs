@@ -9,6 +9,9 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     // Four times a large screen.
     private const long MostPixels = 16 << 20;
 
+    // The share of its size that is kept free on each side of what grows, since it will go on growing.
+    private const int Spare = 4;
+
     private readonly Layer _layer = new();
     private Vector2 _density;
     private Vector2 _lastWanted;
@@ -16,7 +19,6 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     private SKBitmap? _pixels;
     private SKSurface? _surface;
     private SKImage? _image;
-    private int _imageVersion;
 
     public int Version { get; private set; }
     public int LastIndex { get; set; }
@@ -38,6 +40,10 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     public Area ListedArea => AreaOf(_layer.Bounds);
 
     public bool IsTooLarge => (long)_layer.Bounds.Width * _layer.Bounds.Height > MostPixels;
+
+    /// <summary>Much of it would never show.</summary>
+    /// <param name="room">In its pixels.</param>
+    public bool IsLargerThan(Vector2 room) => _layer.Bounds.Width > room.X || _layer.Bounds.Height > room.Y;
 
     /// <param name="wanted">Pixels a unit at which it shows now.</param>
     /// <param name="resting">The same for its canvas: most things that grow and shrink come to rest there.</param>
@@ -74,16 +80,8 @@ internal sealed class BakedLayer : IDrawn, IDisposable
 
     public void Draw(Painter painter)
     {
-        if (_pixels is null || _image is null)
-            return;
-        // A graphics card keeps its copy of an image, and doesn't see what is painted on it later.
-        if (_imageVersion != Version && painter.Canvas.Context is not null)
-        {
-            _image.Dispose();
-            _image = ImageOf(_pixels);
-            _imageVersion = Version;
-        }
-        painter.Layer(_image, Area, _covered.Location);
+        if (_image is not null)
+            painter.Layer(_image, Area, _covered.Location);
     }
 
     public void AddDamage(Damage damage, in DrawItem item, int painted)
@@ -127,6 +125,8 @@ internal sealed class BakedLayer : IDrawn, IDisposable
 
     private void Cover(SKRectI area)
     {
+        if (!_covered.IsEmpty)
+            area.Inflate(area.Width / Spare, area.Height / Spare);
         Dispose();
         _covered = area;
         _pixels = new SKBitmap(area.Width, area.Height, SKColorType.Bgra8888, SKAlphaType.Premul);

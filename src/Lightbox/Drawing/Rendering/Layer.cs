@@ -49,6 +49,9 @@ internal sealed class Layer
         return _clips.Count - 1;
     }
 
+    /// <summary>How much shows within a clip at the most.</summary>
+    public Vector2 SizeOf(int clip) => new(_clips[clip].Bounds.Width, _clips[clip].Bounds.Height);
+
     /// <summary>Some of an area lies within a clip.</summary>
     public bool CanShow(Area area, in Matrix3x2 toPixels, int clip) => Within(area, toPixels, clip).HasPixels();
 

@@ -7,8 +7,13 @@ internal sealed class TreeLister(Painter painter)
 {
     private const int CostlyVertices = 1200;
 
+    // A shadow may reach over the edges of the screen.
+    private const float MostOfScreen = 1.25f;
+
     // How many pixels a unit takes where nothing pops up or shrinks: that of the canvas, or of what is zoomed.
     private Vector2 _resting;
+    private Vector2 _density;
+    private Vector2 _seen;
     private Camera? _camera;
 
     /// <summary>Something changed its size: when that is over, a further frame makes it sharp.</summary>
@@ -20,9 +25,10 @@ internal sealed class TreeLister(Painter painter)
     public void List(in View view, in Matrix4x4 toSurface, Layer layer)
     {
         var toPixels = view.ToScreen * toSurface;
-        _resting = DensityOf(toPixels.Flatten());
+        _resting = _density = DensityOf(toPixels.Flatten());
         _camera = view.Camera;
         var clip = view.Pixels is { } area ? layer.AddClip(area, toSurface.Flatten(), Layer.NoClip) : Layer.NoClip;
+        _seen = layer.SizeOf(clip);
         // Views of their own lie below groups too.
         List(view.Top, toPixels, layer, Group.AlphaIn(view.Top.Parent), clip);
     }
@@ -48,12 +54,12 @@ internal sealed class TreeLister(Painter painter)
         var flat = toPixels.Flatten();
         var inner = image.Begin(DensityOf(flat), _resting);
         ListContent(item, image.ToPixels.Unflatten(), inner, 1, Layer.NoClip);
-        if (!image.IsTooLarge)
+        if (!image.IsTooLarge && !image.IsLargerThan(_seen * MostOfScreen * _resting / _density))
         {
             Add(image, flat, layer, alpha, clip);
             return;
         }
-        HostLog.Warning($"{item.Path} is too large to be baked", baked);
+        // Light and paper that fly far over the screen: what shows of them is quickly painted, and soon changes.
         baked.Enabled = false;
         ListContent(item, toPixels, layer, alpha, clip);
     }

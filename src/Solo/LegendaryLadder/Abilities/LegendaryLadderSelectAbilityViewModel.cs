@@ -14,6 +14,7 @@ public sealed class LegendaryLadderSelectAbilityViewModel
     private IReadOnlyList<LegendaryLadderAbility> _offered = [];
     private readonly Observable<bool> _isPicking = new(false);
     private int? _selected;
+    private Action? _picked;
 
     /// <summary>From left to right.</summary>
     [Set, RequireField]
@@ -75,7 +76,7 @@ public sealed class LegendaryLadderSelectAbilityViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments<GameModel>(data, out var game))
+        if (!ValidateArguments<GameModel, Action?>(data, out var game, out _picked))
             return;
         Take(game);
         IsBonusScreen = game.IsGameOver;
@@ -133,10 +134,16 @@ public sealed class LegendaryLadderSelectAbilityViewModel
 
     private async Task Take(LegendaryLadderAbility ability)
     {
-        using var pick = _isPicking.Begin(NotifyEverything);
+        _isPicking.Value = true;
         NotifyEverything();
         LegendaryLadderTaxonomy.TrackPlayerClicksSelectAbilityButton(ability.Id);
+        // It stays until the board lies behind it, and takes no other choice.
         if (await ModelRoot.LegendaryLadderUIManager.SelectAbility(ability, Game!))
-            Close();
+        {
+            _picked?.Invoke();
+            return;
+        }
+        _isPicking.Value = false;
+        NotifyEverything();
     }
 }

@@ -11,7 +11,7 @@ internal static class LadderSamples
 
     [Sample]
     public static async Task PickAPower(ModelRoot root) =>
-        root.DialogManager.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(await Begin(root));
+        root.DialogManager.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(await Begin(root), null);
 
     [Sample]
     public static Task Game(ModelRoot root) => Enter(root, moves: 0);

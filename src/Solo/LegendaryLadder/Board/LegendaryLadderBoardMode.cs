@@ -15,8 +15,6 @@ public sealed class LegendaryLadderBoardMode(
     TranslatorBase texts
 ) : BoardMode(dialogs)
 {
-    private DialogController? _start;
-
     public override bool LeadsToNextGame => false;
 
     public override Action Explain => () => screens().ShowIntroduction("gameboard");
@@ -29,13 +27,14 @@ public sealed class LegendaryLadderBoardMode(
         game is { IsOutOfSync: false, IsGameOver: false, LocalPlayerDidMove: false };
 
     public override DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>
-        _start = Dialogs.SpawnDialogWithData<StartOfGameLegendaryLadderViewModel>(game, coordinator);
+        Dialogs.SpawnDialogWithData<StartOfGameLegendaryLadderViewModel>(game, coordinator);
 
-    public override async Task<bool> ChooseRules(GameModel game)
+    public override async Task<bool> ChooseRules(GameModel game, GameboardEntryCoordinator coordinator)
     {
         if (!ladder.ShouldSelectAbility(game))
             return true;
-        await _start.UntilClosed();
+        if (!await coordinator.HasMet())
+            return false;
         // What he has picked before, here or elsewhere, may be known only now.
         if (!ladder.ShouldSelectAbility(game))
             return true;
@@ -44,9 +43,12 @@ public sealed class LegendaryLadderBoardMode(
             Dialogs.SpawnVerdictDialog(Verdict.Open);
             return false;
         }
-        if (Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(game) is not { } dialog)
+        var picked = new TaskCompletionSource();
+        Action end = picked.SetResult;
+        if (Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(game, end) is not { } dialog)
             return true;
-        await dialog.WhenClosed;
+        coordinator.Show(dialog);
+        await Task.WhenAny(picked.Task, dialog.WhenClosed);
         return ladder.IsChallengeActive && !ladder.ShouldSelectAbility(game);
     }
 

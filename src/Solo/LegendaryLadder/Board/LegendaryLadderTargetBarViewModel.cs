@@ -1,14 +1,9 @@
-using Lexaloo.Simulation;
-
 namespace Lexaloo.Solo;
 
 /// <summary>How near the player is to the target of a game on the ladder, and how near a word on the board brings him.</summary>
-public sealed class LegendaryLadderTargetBarViewModel
-    : StagedWordViewModel,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+public sealed class LegendaryLadderTargetBarViewModel : StagedWordViewModel
 {
-    public int TargetScore =>
-        (Simulation?.Game as GameModel)?.GameData.LegendaryLadderChallengeExtraData?.TargetScore ?? 0;
+    public int TargetScore => Game?.GameData.LegendaryLadderChallengeExtraData?.TargetScore ?? 0;
 
     public float Share => ShareOf(Simulation?.LocalPlayerScore ?? 0);
 
@@ -22,16 +17,14 @@ public sealed class LegendaryLadderTargetBarViewModel
         new Dictionary<string, object?>
         {
             ["score"] = TargetScore,
-            ["name"] = ModelRoot.GameUIManager.NameOpponent(Simulation?.Game as GameModel),
+            ["name"] = ModelRoot.GameUIManager.NameOpponent(Game),
         };
 
-    private static GameSimulation? Simulation => ModelRoot.GameboardManager.GameSimulation;
-
     /// <summary>Who has reached the target wonders what the other moves are for.</summary>
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
         if (
-            eventData.NextState is not (GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
+            change.NextState is not (GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
             || Simulation is not { Game: GameModel game } simulation
             || !LegendaryLadderManager.IsTargetReached(simulation)
             || LegendaryLadderManager.GetLocalPlayerMovesLeft(game) == 0
@@ -54,12 +47,6 @@ public sealed class LegendaryLadderTargetBarViewModel
             ShowHint("ll_hint_target");
             LegendaryLadderTaxonomy.TrackPlayerViewsGameboardTargetScoreTooltip();
         }
-    }
-
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
-    {
-        base.InitializeInternal(parent, data);
-        Events.Add<GameboardUIStateChangedEvent>(this);
     }
 
     protected override void ShowChange()

@@ -7,7 +7,7 @@ namespace Lexaloo.Solo;
 /// end of the frame.
 /// </summary>
 public abstract class StagedWordViewModel
-    : ViewModelBase,
+    : BoardPartViewModel,
         ILateStep,
         IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
         IEventSubscriber<SimulationChangedEvent>
@@ -28,7 +28,7 @@ public abstract class StagedWordViewModel
         if (!_hasChanged)
             return;
         _hasChanged = false;
-        var board = ModelRoot.GameboardManager.GameboardState;
+        var board = Gameboard?.GameboardState;
         var counts =
             board?.GetStagedMoveState() == StagedMoveState.ValidPlacement
             && !board.IsLetterMissing
@@ -37,8 +37,6 @@ public abstract class StagedWordViewModel
         StagedBonus = counts ? board!.GetStagedMoveBonus() : 0;
         ShowChange();
     }
-
-    protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -5,13 +5,62 @@ namespace Lexaloo.Ui;
 
 internal static class MeshCutter
 {
-    /// <summary>Cuts all triangles along a line, so that each lies on one side of it.</summary>
+    /// <summary>Cuts the mesh along a line, so that each part of it lies on one side.</summary>
     /// <param name="side">Negative on one side of the line, positive on the other, growing evenly.</param>
     public static void Cut(MeshBuilder mesh, Func<Vector3, float> side)
     {
         MeshVertex[] vertices = [.. mesh.Vertices];
         int[] indices = [.. mesh.Indices];
         mesh.Clear();
+        if (TryCutQuads(mesh, vertices, indices, side))
+            return;
+        mesh.Clear();
+        CutTriangles(mesh, vertices, indices, side);
+    }
+
+    /// <summary>What consists of rectangles still does, when the line runs along their edges: those are painted quickly.</summary>
+    private static bool TryCutQuads(MeshBuilder mesh, MeshVertex[] vertices, int[] indices, Func<Vector3, float> side)
+    {
+        if (vertices.Length % 4 != 0 || indices.Length != vertices.Length / 4 * 6)
+            return false;
+        for (var first = 0; first < vertices.Length; first += 4)
+        {
+            if (
+                !indices
+                    .AsSpan(first / 4 * 6, 6)
+                    .SequenceEqual([first, first + 1, first + 2, first + 2, first + 3, first])
+            )
+                return false;
+            var (a, b, c, d) = (vertices[first], vertices[first + 1], vertices[first + 2], vertices[first + 3]);
+            if (side(a.Position) != side(b.Position))
+                (a, b, c, d) = (b, c, d, a);
+            var (here, there) = (side(a.Position), side(c.Position));
+            if (side(b.Position) != here || side(d.Position) != there)
+                return false;
+            if (here * there >= 0)
+            {
+                AddQuad(mesh, a, b, c, d);
+                continue;
+            }
+            var share = here / (here - there);
+            var (ad, bc) = (Between(a, d, share), Between(b, c, share));
+            AddQuad(mesh, a, b, bc, ad);
+            AddQuad(mesh, ad, bc, c, d);
+        }
+        return true;
+    }
+
+    private static void AddQuad(MeshBuilder mesh, params ReadOnlySpan<MeshVertex> corners)
+    {
+        var first = mesh.VertexCount;
+        foreach (var corner in corners)
+            mesh.AddVertex(corner);
+        mesh.AddTriangle(first, first + 1, first + 2);
+        mesh.AddTriangle(first + 2, first + 3, first);
+    }
+
+    private static void CutTriangles(MeshBuilder mesh, MeshVertex[] vertices, int[] indices, Func<Vector3, float> side)
+    {
         foreach (var vertex in vertices)
             mesh.AddVertex(vertex);
         for (var i = 0; i < indices.Length; i += 3)
@@ -25,7 +74,7 @@ internal static class MeshCutter
                 mesh.AddTriangle(a, b, c);
                 continue;
             }
-            var (ab, ac) = (Between(a, b), Between(a, c));
+            var (ab, ac) = (Cross(a, b), Cross(a, c));
             mesh.AddTriangle(a, ab, ac);
             mesh.AddTriangle(ab, b, c);
             mesh.AddTriangle(ab, c, ac);
@@ -40,19 +89,19 @@ internal static class MeshCutter
                 || here * SideOf(second) <= 0 && here * SideOf(third) < 0;
         }
 
-        int Between(int from, int to)
+        int Cross(int from, int to)
         {
-            var (a, b) = (vertices[from], vertices[to]);
-            var share = SideOf(from) / (SideOf(from) - SideOf(to));
-            mesh.AddVertex(
-                new(
-                    Vector3.Lerp(a.Position, b.Position, share),
-                    Color.Lerp(a.Color, b.Color, share),
-                    Vector2.Lerp(a.Uv, b.Uv, share),
-                    Vector2.Lerp(a.Uv1, b.Uv1, share)
-                )
-            );
+            mesh.AddVertex(Between(vertices[from], vertices[to], SideOf(from) / (SideOf(from) - SideOf(to))));
             return mesh.VertexCount - 1;
         }
     }
+
+    // What both have in common stays exactly the same, unlike with a plain lerp.
+    private static MeshVertex Between(in MeshVertex a, in MeshVertex b, float share) =>
+        new(
+            a.Position + (b.Position - a.Position) * share,
+            Color.Lerp(a.Color, b.Color, share),
+            a.Uv + (b.Uv - a.Uv) * share,
+            a.Uv1 + (b.Uv1 - a.Uv1) * share
+        );
 }

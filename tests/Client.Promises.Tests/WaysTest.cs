@@ -1,0 +1,119 @@
+using System.Numerics;
+using Lexaloo.App;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>From one page to the next and back, the player sees nothing else, and taps on nothing that he hasn't seen.</summary>
+public sealed class WaysTest : IDisposable
+{
+    /// <summary>Each leads to the next one.</summary>
+    private static readonly NavigationRoute[] Pages =
+    [
+        NavigationRoute.MyProfile,
+        NavigationRoute.Settings,
+        NavigationRoute.Inbox,
+        NavigationRoute.EditProfile,
+        NavigationRoute.ProfileFrames,
+        NavigationRoute.CustomTiles,
+        NavigationRoute.Stickers,
+        NavigationRoute.BadgeCase,
+        NavigationRoute.Collections,
+        NavigationRoute.AchievementList,
+        NavigationRoute.RewardsPass,
+        NavigationRoute.Dictionary,
+        NavigationRoute.LegendaryLadderLadder,
+        NavigationRoute.WordSearch,
+    ];
+
+    /// <summary>To be mended: the ladder shows its top before it is where the player stands.</summary>
+    private static readonly string[] MayFlash = ["Ladder"];
+
+    // Whatever is still asked when the game ends is logged.
+    private readonly RecordedLog _expected = new();
+    private readonly TestGame _game = new();
+    private int _taps;
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static string Place =>
+        string.Join(
+            " over ",
+            Root.DialogManager.DialogStack.OpenDialogs()
+                .Where(static dialog => !dialog.IsEmbedded)
+                .Select(static dialog => dialog.TemplateData!.Id)
+                .Append($"{Root.NavigationManager.CurrentRoute.Value!.RouteName}")
+        );
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _expected.Dispose();
+    }
+
+    [Theory]
+    [InlineData("Phone375")]
+    [InlineData("Window1280")]
+    public void Pages_follow_each_other_without_a_gap_and_no_tap_between_them_counts(string device)
+    {
+        _game.Device = Device.Find(device)!;
+        Deeds.Begin(_game);
+        _game.Settle();
+        var places = new Stack<string>();
+        using var flashes = new Flashes(_game);
+        foreach (var page in Pages)
+        {
+            places.Push(Place);
+            flashes.Deed = $"to {page}";
+            Root.NavigationManager.NavigateTo(page);
+            TapAround();
+            Assert.Equal($"{Root.NavigationManager.GetProtoNavigationRoute(page)!.DialogId} over {page}", Place);
+        }
+        while (places.TryPop(out var place))
+        {
+            flashes.Deed = $"back to {place}";
+            Root.NavigationManager.Back();
+            TapAround();
+            Assert.Equal(place, Place);
+        }
+        var found = flashes.Describe(MayFlash);
+        Assert.True(found == "", found);
+    }
+
+    /// <summary>What lies below the button by then is another page's.</summary>
+    [Fact]
+    public void Whoever_taps_twice_to_save_is_at_his_profile()
+    {
+        Deeds.Begin(_game);
+        _game.Tap("Bar/Profile");
+        for (var pause = 100; pause <= 500; pause += 50)
+        {
+            _game.Tap("MyProfile/Edit");
+            _game.Tap("FirstName/Input");
+            _game.Stage.Type("A");
+            _game.DoubleTap("EditProfile/Save", pause);
+            _game.Settle();
+            Assert.Equal((pause, "MyProfile over MyProfile"), (pause, Place));
+        }
+    }
+
+    /// <summary>All over the screen, and at other moments each time, for as long as a page moves.</summary>
+    private void TapAround()
+    {
+        for (var frames = _taps % 3; frames > 0; frames--)
+            _game.Stage.Frame();
+        for (var taps = 0; taps < 5; taps++, _taps++)
+            _game.Stage.Tap(
+                new Vector2(Display.Width * (_taps * 3 % 7 + 0.5f) / 7, Display.Height * (_taps % 11 + 0.5f) / 11)
+            );
+        _game.Stage.Run(1);
+        _game.Settle();
+        // Some pages explain themselves at the first visit.
+        while (Root.DialogManager.DialogStack.FirstDialog() is { IsPage: false, IsEmbedded: false })
+        {
+            _game.Back();
+            _game.Stage.Run(1);
+        }
+    }
+}
