@@ -78,6 +78,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         if (!dialog.IsAlive() || dialog.DialogState.Value >= DialogLifecycle.AnimatingOut)
             return;
         var isInSight = IsInSight(dialog);
+        dialog.Rest();
         try
         {
             (dialog.ViewModel as DialogViewModelBase)?.WillClose();
