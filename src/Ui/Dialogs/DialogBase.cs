@@ -145,7 +145,8 @@ public abstract class DialogBase : Component
             Log<DialogBase>.Error($"{ViewModel?.GetType().Name} missing dialogTweenController.");
             OnStartShowAnimationComplete();
         }
-        else if (BypassShowAnimation || DialogState.Value > DialogLifecycle.AnimatingIn)
+        // A part of a screen comes and goes with that.
+        else if (BypassShowAnimation || IsEmbedded || DialogState.Value > DialogLifecycle.AnimatingIn)
         {
             TweenController.ShowAnimationComplete();
         }

@@ -102,6 +102,21 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         Remove(dialog);
     }
 
+    /// <summary>Takes a part of a screen away while there is no room for it, and brings it back as it was.</summary>
+    public void SetAside(DialogBase part, bool isAside)
+    {
+        if (part.Object.Active == !isAside)
+            return;
+        part.Object.Active = !isAside;
+        if (!isAside)
+        {
+            Insert(part);
+            return;
+        }
+        AllDialogs.Remove(part);
+        UpdateStack();
+    }
+
     /// <summary>Nothing appears any more for what goes.</summary>
     internal void End() => _isOver = true;
 
@@ -243,5 +258,5 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
 
     /// <summary>None of it comes again, however the game ends.</summary>
     private static void KeepWhatWasSeen() =>
-        LocalStorageService.Instance.SaveAside().DoNotAwait(Log<DialogStack>.Instance);
+        LocalStorageService.Instance.SaveNow().DoNotAwait(Log<DialogStack>.Instance);
 }
