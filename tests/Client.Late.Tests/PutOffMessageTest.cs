@@ -61,8 +61,8 @@ public sealed class PutOffMessageTest : IDisposable
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => !_game.Stage.HasText(Message));
         _game.Back();
-        _game.Tap("GamesHomeTab");
-        _game.Stage.Run(5);
+        _game.UntilHome();
+        _game.CloseGreetings();
         Assert.False(_game.Stage.HasText(Message));
     }
 

@@ -25,8 +25,6 @@ public sealed partial class QSRService(
     Random chance
 ) : IQSRService
 {
-    private static readonly Task Never = new TaskCompletionSource().Task;
-
     public QSRServiceSettings Settings => settings;
 
     public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
@@ -37,7 +35,7 @@ public sealed partial class QSRService(
         if (isFetch && FindNeedless<T>(request) is { } known)
             return known;
 
-        var isAwaitedTooLong = request.IsQuiet ? Never : patience.WhenOver;
+        var isAwaitedTooLong = patience.WhenOver(request);
         if (isAwaitedTooLong.IsCompleted)
             return Unanswered<T>();
         using var call = coordinator.StartHandle(request.RequestHash, isFetch);

@@ -103,6 +103,7 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
     public async Task ShowWatchToEarnAsync()
     {
         var trophies = SceneTrophies;
+        using var league = _boards.Hold();
         if (
             trophies > 0
             && await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.GuildLeaderboard, shouldShowRewardDialog: false)

@@ -14,11 +14,13 @@ public static class StoredTypes
 
     /// <summary>Learns them on another thread.</summary>
     public static Task LearnAside(IReadOnlyCollection<Type> types) =>
-        Aside.Run(() =>
-        {
-            foreach (var type in types)
-                Learn(type);
-        });
+        types.All(Known.ContainsKey)
+            ? Task.CompletedTask
+            : Aside.Run(() =>
+            {
+                foreach (var type in types)
+                    Learn(type);
+            });
 
     /// <param name="type">With all that it holds.</param>
     public static void Learn(Type type)

@@ -1,6 +1,5 @@
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 

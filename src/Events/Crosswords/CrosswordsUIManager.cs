@@ -1,7 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 

@@ -73,11 +73,13 @@ public sealed partial class DedidAdozavUIManager
             ? LocTimeUtils.SecondsAsFormattedString(reward.Quantity, 1) ?? ""
             : $"{reward.Quantity}";
 
+    private bool IsInTower => _dialogs.DialogStack.GetDialog<DedidAdozavScreenViewModel>() is not null;
+
     /// <summary>A climb that runs goes on, and a free one begins at once.</summary>
     public void AttemptToEnterDedidAdozav(SurfacingPoint from)
     {
         // Who comes by a notice may be there already.
-        if (!_tower.IsChallengeActive || _dialogs.DialogStack.GetDialog<DedidAdozavScreenViewModel>() is not null)
+        if (!_tower.IsChallengeActive || IsInTower)
             return;
         if (_tower.IsClimbing)
             _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>();

@@ -63,10 +63,7 @@ public sealed partial class EconomyManager
         if (verdict != Verdict.Refused)
             return verdict;
         await WhenPurseKnown();
-        if (Has(price))
-            return Verdict.Refused;
-        ShowMore(price);
-        return Verdict.Explained;
+        return await Expect(price) ? Verdict.Refused : Verdict.Explained;
     }
 
     private bool Has(Price price) =>

@@ -79,6 +79,8 @@ public sealed class InlineNotificationsRootViewModel
         || IsLoading
         || _look is { IsActive: true };
 
+    private bool IsShownOver => _shown?.Told is { } told && IsOver(told);
+
     /// <summary>An ad lies above all else, banners too.</summary>
     private bool IsBelowAd => _ads?.IsAdOpen.Value == true;
 
@@ -112,7 +114,8 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>A banner goes along, unless the player now sees what it tells.</summary>
     public void OnEvent(DidNavigateEvent eventData)
     {
-        CloseIfSeen();
+        if (IsShownOver)
+            _shown!.Close();
         TakePlace();
         if (!ModelRoot.NavigationManager.IsOnGameboardRoute)
             BeginRow();
@@ -205,7 +208,8 @@ public sealed class InlineNotificationsRootViewModel
         if (page is { IsEmbedded: false, ViewModel: not LoadingPageViewModel } && page != _page)
             LookFirst();
         _page = page;
-        CloseIfSeen();
+        if (IsShownOver)
+            _shown!.Leave();
         if (IsDialogFirst || IsBelowAd)
             GiveWay();
         else
@@ -222,12 +226,6 @@ public sealed class InlineNotificationsRootViewModel
                 ShowWaiting();
             })
             .On(this);
-    }
-
-    private void CloseIfSeen()
-    {
-        if (_shown?.Told is { } told && IsOver(told))
-            _shown.Close();
     }
 
     /// <summary>The banner comes back later, and doesn't count as a further one.</summary>

@@ -18,7 +18,7 @@ public sealed partial class RewardsUIManager
         if (lines.Length == 0)
             return;
         Save(model => model.Unseen.AddRange(lines));
-        LocalStorageService.Instance.SaveAside().DoNotAwait(Log<RewardsUIManager>.Instance);
+        LocalStorageService.Instance.SaveNow().DoNotAwait(Log<RewardsUIManager>.Instance);
     }
 
     public void MarkSeen(params IEnumerable<PackageProductResponse> lines)

@@ -230,7 +230,7 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
         void HandleSeen()
         {
             MarkSeen(lines);
-            LocalStorageService.Instance.SaveAside().DoNotAwait(Log<RewardsUIManager>.Instance);
+            LocalStorageService.Instance.SaveNow().DoNotAwait(Log<RewardsUIManager>.Instance);
         }
     }
 

@@ -1,5 +1,3 @@
-using Brisko.Plenk.Services.Common;
-
 namespace Lexaloo.Store;
 
 // What is bought for coins by one tap, in a dialog that says what it is for.

@@ -70,6 +70,9 @@ public sealed partial class DialogManager : PersistentInjectableBase
         } while (_isShowingOverlayDialog.Value);
     }
 
+    /// <summary>Something is about to pass over what stands beside the screen, which stays as it is until then.</summary>
+    public Observable<bool> IsPaneKept { get; } = new(false);
+
     public bool HasDialogs => DialogStack.AllDialogs.Count > 0;
 
     public bool AreDialogsPending => _pending.Count > 0;

@@ -43,6 +43,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
     {
         (_dialogs, _patience) = (dialogs, patience);
+        patience.IsHis = static () => Deed.Current is not null;
         dialogs.DialogStack.Ways.Changed += HandleWay;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
@@ -140,22 +141,31 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
     private async Task ShowPage(Task end)
     {
-        if (_dialogs.IsPlayerIn)
-            _patience.Begin();
+        HoldPlayer();
         _page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
         await Task.WhenAny(end, _page?.WhenLoadComplete ?? Task.CompletedTask);
         IgnoreTaps();
         if (_page is { DidSpawn: true })
             WhenRead = Task.WhenAny(TaskUtil.Delay(Reading), _page.UntilClosed());
-        for (var isOver = false; !isOver && _page is { IsClosed: false }; end = WhenOver())
-        {
-            await Task.WhenAny(Task.WhenAll(end, WhenRead), _page.UntilClosed());
-            isOver = !_isWaiting.Value;
-        }
+        await Task.WhenAny(end, _page.UntilClosed());
         _patience.Renew();
+        await WhenRead;
+        // He may wait anew by then.
+        while (_isWaiting.Value && _page is { IsClosed: false })
+        {
+            HoldPlayer();
+            await Task.WhenAny(WhenOver(), _page.UntilClosed());
+            _patience.Renew();
+        }
         _page?.Close();
         _page = null;
         IgnoreTaps();
+    }
+
+    private void HoldPlayer()
+    {
+        if (_dialogs.IsPlayerIn)
+            _patience.Begin();
     }
 
     private async Task WhenOver()

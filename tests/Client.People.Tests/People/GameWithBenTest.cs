@@ -31,11 +31,10 @@ public sealed class GameWithBenTest : IDisposable
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => Root.GamesManager.GetGame(_id) is { IsLocalPlayersTurn: false, HasPendingMove: false });
         Play(_ben);
-        _game.Until(() => _game.Stage.Has("Result/Screen/Panel/Content/Best/Left"));
-        Assert.StartsWith(
-            "Three turns without a word end a game.",
-            _game.Stage.Text("Best/Left"),
-            StringComparison.Ordinal
+        const string Left = "Result/Screen/Panel/Content/Best/Left";
+        _game.Until(() =>
+            _game.Stage.Has(Left)
+            && _game.Stage.Text(Left).StartsWith("Three turns without a word end a game.", StringComparison.Ordinal)
         );
     }
 

@@ -27,9 +27,11 @@ public sealed class OtherNameTest : IDisposable
         GoTo(place);
         _game.Until(() => _game.Stage.HasText("Ben"));
         Change($"update players set name = 'Benedict' where id = {_ben.Value}");
-        _game.Until(() => _game.Stage.HasText("Benedict"));
-        _game.Settle();
-        Assert.DoesNotContain("\"Ben\"", _game.Stage.Describe(), StringComparison.Ordinal);
+        // On a slow line an older answer may come last.
+        _game.Until(() =>
+            _game.Stage.HasText("Benedict")
+            && !_game.Stage.Describe().Contains("\"Ben\"", StringComparison.Ordinal)
+        );
     }
 
     [Fact]

@@ -69,6 +69,23 @@ public sealed class EconomyManagerTest : IDisposable
     }
 
     [Fact]
+    public void What_is_just_being_given_counts_for_who_has_too_few()
+    {
+        _app.Backend.Do(call => call.Feature<Wallet>().Take(call, _player, Wallet.Coins, 95, "elsewhere"));
+        _app.Wait(Economy.FetchCurrentUserInventory());
+        Assert.Equal(5, Economy.CoinBalance);
+        var comes = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "post_packages_grant" ? comes.Task : Task.CompletedTask;
+        var gift = Economy.GrantPackage("lxo3_sku_migration_reward");
+        var purchase = Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"));
+        _app.Run(seconds: 2);
+        Assert.False(purchase.IsCompleted);
+        comes.SetResult();
+        Assert.True(_app.Wait(purchase).IsSuccessful);
+        Assert.True(gift.IsCompleted);
+    }
+
+    [Fact]
     public void A_use_counts_at_once_and_is_told_when_the_connection_is_back()
     {
         _app.IsOnline.Value = false;

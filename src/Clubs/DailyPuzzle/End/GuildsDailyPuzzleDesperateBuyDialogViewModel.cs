@@ -1,5 +1,3 @@
-using Lexaloo.Store;
-
 namespace Lexaloo.Clubs;
 
 /// <summary>Offers one more row for a puzzle that was lost. Closing it declines, unless the row is being paid.</summary>

@@ -24,8 +24,8 @@ public static class WordSearchHelper
             from row in Enumerable.Range(0, board.Rows.Count)
             from col in Enumerable.Range(0, board.Rows[row].Length)
             from direction in Directions
+            where StandsAt(board, word, new(col, row), direction)
             let end = new Coord(col + (word.Length - 1) * direction.X, row + (word.Length - 1) * direction.Y)
-            where Read(board, new(col, row), end) == word
             select new HighlightedWordModel(word, new(col, row), end),
         ];
 
@@ -46,6 +46,18 @@ public static class WordSearchHelper
                 .Range(0, steps + 1)
                 .Select(i => new Coord(start.X + i * Math.Sign(width), start.Y + i * Math.Sign(height))),
         ];
+    }
+
+    // Letter by letter, as most places differ in the first one.
+    private static bool StandsAt(WordSearchBoardModel board, string word, Coord start, Coord direction)
+    {
+        for (var i = 0; i < word.Length; i++)
+        {
+            var cell = new Coord(start.X + i * direction.X, start.Y + i * direction.Y);
+            if (!board.Has(cell) || board.Rows[cell.Y][cell.X] != word[i])
+                return false;
+        }
+        return true;
     }
 
     public static string WithoutSpaces(string word) =>
