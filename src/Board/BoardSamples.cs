@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
+using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Words;
@@ -119,6 +120,17 @@ internal static class BoardSamples
     /// <summary>The invitation was refused.</summary>
     [Sample]
     public static Task ResultOfRefusal(ModelRoot root) => EndEarly(root, MoveTypeCode.Decline, moves: 1);
+
+    /// <summary>Nobody plays a word any more.</summary>
+    [Sample]
+    public static async Task ResultOfPasses(ModelRoot root)
+    {
+        await Enter(root);
+        var game = root.GameboardManager.GameSimulation!;
+        while (!game.CheckAndMarkGameAsOver())
+            ((GameModel)game.Game).AddMove(new Bot().PlayPass(game, out _));
+        await ShowEnd(root, game);
+    }
 
     [Sample]
     public static Task ResultOfResignation(ModelRoot root) => EndEarly(root, MoveTypeCode.Resign, Moves);
@@ -328,9 +340,14 @@ internal static class BoardSamples
     private static async Task End(ModelRoot root, int moves)
     {
         await Enter(root, moves);
-        root.GameUIManager.OpenEndOfGame(root.GameboardManager.GameSimulation!);
+        await ShowEnd(root, root.GameboardManager.GameSimulation!);
+    }
+
+    private static Task ShowEnd(ModelRoot root, GameSimulation game)
+    {
+        root.GameUIManager.OpenEndOfGame(game);
         // The points are counted first.
-        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
+        return TaskUtil.Delay(TimeSpan.FromSeconds(4));
     }
 
     /// <summary>The opponent plays no further.</summary>
@@ -352,8 +369,7 @@ internal static class BoardSamples
         );
         var simulation = GameSimulationFactory.CreateSimulation(game);
         simulation.StepToLastMove();
-        root.GameUIManager.OpenEndOfGame(simulation);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
+        await ShowEnd(root, simulation);
     }
 
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>

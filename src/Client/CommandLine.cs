@@ -33,7 +33,6 @@ internal sealed record CommandLine
         --backend                 runs the local back end, which the game otherwise starts by itself
         --backend-time TIME       begins the back end's clock there, as 2026-12-24T18:00Z
         --language NAME           the language, as "de" or "pt"; else the game takes the system's, and pictures English
-        --gl                      draws the window with the graphics card
         """;
 
     /// <summary>What the program can do, and how many words it needs for that.</summary>
@@ -85,8 +84,6 @@ internal sealed record CommandLine
     /// <summary>None without <see cref="Language"/>.</summary>
     public string? ChosenLocale => Language is null ? null : Locales.ByLanguage[Language];
 
-    public bool UseGl { get; private init; }
-
     /// <summary>Holds the folders of the profiles, and beside them that of the local back end.</summary>
     public string DataFolder { get; private init; } = Host.DataFolderOf("Lexaloo");
 
@@ -110,8 +107,6 @@ internal sealed record CommandLine
             var name = word is "-h" or "help" ? "--help" : word;
             if (!name.StartsWith('-'))
                 line = line with { Link = name };
-            else if (name == "--gl")
-                line = line with { UseGl = true };
             else if (Settings.TryGetValue(name, out var set))
                 line = set(line, Take(name, 1)[0]);
             else if (!Commands.TryGetValue(name, out var count))

@@ -22,7 +22,7 @@ internal static class Commands
         switch (line.Command)
         {
             case "--gallery":
-                GalleryWindow.Run(line.Device, line.SampleFolder, line.UseGl);
+                GalleryWindow.Run(line.Device, line.SampleFolder);
                 return 0;
             case "--first-frame":
                 GameWindow.Run(line, endWhenShown: true);

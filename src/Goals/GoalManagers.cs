@@ -59,8 +59,7 @@ public static class GoalManagers
                 root.RewardsPassManager,
                 root.NavigationManager,
                 root.DialogManager,
-                root.PlayerStatsManager,
-                root.RealtimeScheduler
+                root.PlayerStatsManager
             ))
             .Add(static root => new PersonalDailyGoalsStreakUIManager(
                 root.RemoteStorageManager,
@@ -91,7 +90,6 @@ public static class GoalManagers
                 root.RewardsManager,
                 root.RewardsUIManager,
                 root.StoreManager,
-                root.StoreUIManager,
                 root.DialogManager,
                 root.NavigationManager,
                 root.GameboardManager,

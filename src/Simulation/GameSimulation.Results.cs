@@ -12,10 +12,9 @@ public sealed partial class GameSimulation
     /// <summary>A rule says that the game is over; nothing is marked yet.</summary>
     public bool IsGameOverState => RelevantRules(SimulationRuleFeature.GameOver).Exists(rule => rule.IsGameOver(this));
 
-    /// <summary>The next pass or swap ends the game, as there were only such moves of late.</summary>
-    public bool EndsWithoutWord =>
-        RelevantRules(SimulationRuleFeature.GameOver).Exists(static rule => rule is EveryonePassesGameOverRule)
-        && EveryonePassesGameOverRule.IsGameOver(this, NonScoringMoveCount + 1);
+    /// <summary>Nobody has played a word for so long that the game is over.</summary>
+    public bool HasEndedWithoutWord =>
+        IsGameOver && !IsResigned() && !IsDeclined() && NonScoringMoveCount > PlayerCount;
 
     /// <summary>With equal scores, and without a rule that decides, the first player.</summary>
     public int WinningPlayerIndex
@@ -71,6 +70,11 @@ public sealed partial class GameSimulation
     }
 
     public bool IsDeclined() => _playerWhoDeclined != -1;
+
+    /// <summary>So many more passes or swaps end the game, as there were only such moves of late.</summary>
+    public bool EndsWithoutWord(int moves) =>
+        RelevantRules(SimulationRuleFeature.GameOver).Exists(static rule => rule is EveryonePassesGameOverRule)
+        && EveryonePassesGameOverRule.IsGameOver(this, NonScoringMoveCount + moves);
 
     public bool IsResigned() => _playerWhoResigned != -1;
 

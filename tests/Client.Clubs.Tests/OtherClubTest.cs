@@ -1,5 +1,7 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Clubs;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
@@ -47,6 +49,18 @@ public sealed class OtherClubTest : IDisposable
         _game.Settle();
         Assert.True(_game.Stage.HasText("Asked"));
         Assert.False(Guilds.IsInGuild);
+
+        var self = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game
+            .Backend.Do(call =>
+                ClubWaiting.Refuse(
+                    call,
+                    new(call.Data.Number($"select id from clubs where name = {Other}")!.Value),
+                    self
+                )
+            )
+            .Finish();
+        _game.Until(() => _game.Stage.HasText("Anteaters said no"));
     }
 
     [Fact]

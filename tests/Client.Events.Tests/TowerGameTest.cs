@@ -62,6 +62,17 @@ public sealed class TowerGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_enters_the_tower_is_told_no_longer_that_it_is_open()
+    {
+        _game.OpenEvents();
+        _game.Until(() => _game.Stage.HasText("The tower is open!"));
+        _game.EnterTower();
+        _game.Until(() => _game.Stage.Has("TowerScreen"));
+        _game.Stage.Run(0.5f);
+        Assert.False(_game.Stage.HasText("The tower is open!"));
+    }
+
+    [Fact]
     public void Prizes_wait_for_whoever_starts_the_game_again()
     {
         _game.OpenEvents();

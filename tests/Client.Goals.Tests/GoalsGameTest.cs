@@ -90,6 +90,25 @@ public sealed class GoalsGameTest : IDisposable
     }
 
     [Fact]
+    public void A_banner_stays_while_its_streak_is_explained()
+    {
+        BeginSeason();
+        _game.AddEarlierMoves(1, points: 14, "OX", letters: "OX");
+        _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
+        _game.Tap("GoalBanner/Claim");
+        // The first tap tells what a streak is.
+        _game.Tap("GoalBanner/Streak/Days");
+        _game.Until(() => _game.Stage.Has("StreakInfo"));
+        _game.Back();
+        _game.Tap("GoalBanner/Streak/Days");
+        _game.Until(() => _game.Stage.HasText("1 day in a row"));
+        _game.Stage.Run(8);
+        Assert.True(_game.Stage.Has("GoalBanner/Streak") && _game.Stage.HasText("1 day in a row"));
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("GoalBanner"));
+    }
+
+    [Fact]
     public void The_seasons_bar_fills_when_the_keys_arrive_there_and_the_answer_opens_the_level()
     {
         BeginSeason();

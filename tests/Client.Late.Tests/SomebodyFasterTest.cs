@@ -130,6 +130,37 @@ public sealed class SomebodyFasterTest
         Assert.Single(ModelRoot.Instance!.DialogManager.DialogStack.AllDialogs, static dialog => !dialog.IsEmbedded);
     }
 
+    [Fact]
+    public void Whoever_swaps_letters_as_the_other_gives_up_sees_the_end_once()
+    {
+        using var expected = new RecordedLog();
+        using var game = new TestGame();
+        game.BeginFirstGame();
+        var begun = (GameModel)BoardPlay.Board.Simulation.Game;
+        game.PlayWord(begun);
+        game.AwaitTurn(begun);
+        game.Tap("Tools/Swap");
+        game.Tap("KeepTurn");
+        game.Tap(game.Stage.Find("RackTiles").Children[0].Name);
+        game.AwaitAnswers();
+        SlowLine.Steady = 1;
+        game.Tap("SwapChosen");
+        game.Backend.Do(call =>
+            call.Feature<GameBook>()
+                .GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, begun.Opponent!.HqxId)
+        );
+        var (ends, isShown) = (0, false);
+        game.Stage.Passed += () =>
+        {
+            var wasShown = isShown;
+            isShown = game.Stage.Has("Result");
+            ends += isShown && !wasShown ? 1 : 0;
+        };
+        game.Until(() => isShown);
+        game.Stage.Run(15);
+        Assert.Equal(1, ends);
+    }
+
     [Theory]
     [InlineData("the clubs' store")]
     [InlineData("double trophies")]

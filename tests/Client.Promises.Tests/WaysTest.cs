@@ -1,6 +1,5 @@
 using System.Numerics;
 using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 

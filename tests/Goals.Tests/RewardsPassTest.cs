@@ -127,7 +127,9 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(1);
         Assert.True(_app.Stage.Has("Spinner"));
         line.SetResult();
-        _app.Until(() => Pass.Claimables.Count == 0 && !_app.Stage.Has("Spinner"));
+        _app.Until(() => Pass.Claimables.Count == 0);
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("Spinner"));
     }
 
     /// <summary>The level slides up behind the title then.</summary>

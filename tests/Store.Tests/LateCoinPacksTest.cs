@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.Store;
 
 namespace Lexaloo.Tests.Store;
@@ -18,7 +19,7 @@ public sealed class LateCoinPacksTest : IDisposable
         var packages = new TaskCompletionSource();
         _app.Answers.Held = request => request.RequestId == "get_packages_index" ? packages.Task : Task.CompletedTask;
         _app.Play();
-        Assert.False(store.CanPay(1000, "test"));
+        _ = store.ShowMiniStore("test", "out_of_coins", EconomyManager.StoreCoinProductId, true);
         _app.Run(2);
         Assert.True(_app.Stage.HasText("One moment…"));
         packages.SetResult();

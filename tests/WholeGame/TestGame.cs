@@ -427,6 +427,7 @@ public sealed partial class TestGame : IDisposable
             return;
         rows.Add([
             Without("OnColdLaunch", "NuxStartGameDialog"),
+            Without("OnEnterGamelist", "NuxStartGameDialog"),
             Without("OnAfterSoloBotMove", "SpellAWordFtue"),
             new ProtoPopupTriggerConfig { Id = "OnEnterGameboard" },
             new ProtoPopupTriggerConfig { Id = "OnValidMovePlaced" },
@@ -434,16 +435,16 @@ public sealed partial class TestGame : IDisposable
             new ProtoPopupTriggerConfig { Id = "OnEnterClubs" },
         ]);
 
-        ProtoPopupTriggerConfig Without(string moment, string popup) =>
-            new()
+        ProtoPopupTriggerConfig Without(string moment, string popup)
+        {
+            var known = rows.GetDataByTypeAndId<ProtoPopupTriggerConfig>(moment)!;
+            return new()
             {
                 Id = moment,
-                PopupPriority =
-                [
-                    .. rows.GetDataByTypeAndId<ProtoPopupTriggerConfig>(moment)!
-                        .PopupPriority.Where(one => one != popup),
-                ],
+                CooldownMinutes = known.CooldownMinutes,
+                PopupPriority = [.. known.PopupPriority.Where(one => one != popup)],
             };
+        }
     }
 
     public void Dispose()

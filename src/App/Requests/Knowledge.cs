@@ -16,15 +16,22 @@ public sealed class Knowledge : IReadOnlyObservable<bool>, IDisposable
 
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Func<bool> _isRemembered;
+    private readonly RepeatedRequest? _question;
     private readonly EventSubscriptions _events = new();
     private bool _mayCome;
     private bool _isOutdated;
     private int _wait;
 
     /// <param name="isRemembered">Whether this device still has what was said in an earlier session.</param>
-    public Knowledge(IReadOnlyObservable<bool> isOnline, Func<bool>? isRemembered = null)
+    /// <param name="question">What brings it. Each time when somebody asks, it may come for some seconds.</param>
+    public Knowledge(
+        IReadOnlyObservable<bool> isOnline,
+        Func<bool>? isRemembered = null,
+        RepeatedRequest? question = null
+    )
     {
-        (_isOnline, _isRemembered) = (isOnline, isRemembered ?? (static () => false));
+        (_isOnline, _isRemembered, _question) = (isOnline, isRemembered ?? (static () => false), question);
+        _question?.Asked += AwaitAnew;
         _isOnline.Changed += HandleConnection;
         _events.Add<UserLoggedInEvent>(AwaitAnew);
         Await();
@@ -41,7 +48,12 @@ public sealed class Knowledge : IReadOnlyObservable<bool>, IDisposable
         set
         {
             if (field == value)
+            {
+                // Whoever says again that it isn't known is about to ask.
+                if (!value)
+                    AwaitAnew();
                 return;
+            }
             field = value;
             _isOutdated &= !value;
             Await();
@@ -100,6 +112,7 @@ public sealed class Knowledge : IReadOnlyObservable<bool>, IDisposable
     {
         _wait++;
         _isOnline.Changed -= HandleConnection;
+        _question?.Asked -= AwaitAnew;
         _events.End();
     }
 

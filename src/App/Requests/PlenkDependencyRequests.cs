@@ -21,6 +21,7 @@ public sealed class PlenkDependencyRequests
         plenkBuilder.Set(new QSRServiceSettings());
         plenkBuilder.Set<ITaskDelayProvider>(new TaskDelayProvider());
         plenkBuilder.Set(new NetworkCallCoordinator());
+        plenkBuilder.Set(new PlayerPatience());
         plenkBuilder.SetFactory(kit => new NetworkCallConfig(kit.Get<PreferencesBase>(), kit.Get<IEventBus>()));
         plenkBuilder.SetFactory(kit => new TelemetryHandleFactory(kit.Get<PreferencesBase>(), TimeUtil.Clock));
         plenkBuilder.SetFactory(kit => new QSRService(
@@ -32,6 +33,7 @@ public sealed class PlenkDependencyRequests
             kit.Get<NetworkCallConfig>(),
             kit.Get<TelemetryHandleFactory>(),
             kit.Get<ITaskDelayProvider>(),
+            kit.Get<PlayerPatience>(),
             new Random(kit.Get<Random>().Next())
         ));
         plenkBuilder.SetFactory<IQSRService>(kit => kit.Get<QSRService>());

@@ -74,6 +74,7 @@ public sealed partial class QSRService
                 attempts <= policy.RetryCount
                 && timeouts <= policies.ServiceTimeoutRetries
                 && client.HasUserAuth
+                && !patience.IsHalfOver
                 && (isTimeout || CanRetryServiceCall(answer));
             // A time-out has been waiting long enough.
             if (mayRepeat && !isTimeout)

@@ -21,6 +21,7 @@ public sealed partial class QSRService(
     INetworkCallConfig policies,
     ITelemetryHandleFactory telemetry,
     ITaskDelayProvider delays,
+    PlayerPatience patience,
     Random chance
 ) : IQSRService
 {
@@ -34,6 +35,9 @@ public sealed partial class QSRService(
         if (isFetch && FindNeedless<T>(request) is { } known)
             return known;
 
+        var isAwaitedTooLong = patience.WhenOver(request);
+        if (isAwaitedTooLong.IsCompleted)
+            return Unanswered<T>();
         using var call = coordinator.StartHandle(request.RequestHash, isFetch);
         if (Write(request) is not var (uri, body))
             return new ServiceClientResult<T>(TransportError.CouldNotSerializeRequest, null, null, "");
@@ -56,7 +60,10 @@ public sealed partial class QSRService(
         );
         try
         {
-            var result = await PerformRequest<T>(request, method, uri, body, call).WaitAsync(call.LoggedOut);
+            var asking = PerformRequest<T>(request, method, uri, body, call);
+            if (await Task.WhenAny(asking, isAwaitedTooLong).WaitAsync(call.LoggedOut) != asking)
+                return Unanswered<T>();
+            var result = await asking;
             call.LoggedOut.ThrowIfCancellationRequested();
             if (result.PeekSuccessful())
                 call.MarkSuccess();
@@ -69,6 +76,9 @@ public sealed partial class QSRService(
             return ServiceClientUtils.LoggedOut<T>();
         }
     }
+
+    /// <summary>It may have arrived, or arrive yet.</summary>
+    private static ServiceClientResult<T> Unanswered<T>() => new(TransportError.Timeout, null, null, isRetryable: true);
 
     /// <returns>What a fetch ends with that needn't go out now.</returns>
     private ServiceClientResult<T>? FindNeedless<T>(QSRRequest request)

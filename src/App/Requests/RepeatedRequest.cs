@@ -52,13 +52,14 @@ public sealed class RepeatedRequest : IDisposable
             _events.Add<UserLoggedOutEvent>(Forget);
     }
 
+    /// <summary>More is known than the last answer that was taken over.</summary>
+    private bool _isAhead;
+
+    /// <summary>Somebody asks now. What follows by itself after a failure is the same question.</summary>
+    public event Action? Asked;
+
     /// <summary>Ends with the answer, or at once when nothing is asked for.</summary>
     public Task WhenAnswered => _isMissing.WhenValueIsFalseAsync();
-
-    /// <summary>
-    /// More is known than the last answer that was taken over. What the back end tells of it by other ways may be from before.
-    /// </summary>
-    public bool IsAhead { get; private set; }
 
     /// <summary>Counts how often it began or ended to change, for whoever asks for a part of it by himself.</summary>
     public int Changes { get; private set; }
@@ -90,7 +91,20 @@ public sealed class RepeatedRequest : IDisposable
     public void Outdate()
     {
         Changes++;
-        IsAhead = true;
+        _isAhead = true;
+    }
+
+    /// <summary>
+    /// Whether what the back end tells by another way counts. Where more is known it may be from before, or else be news of
+    /// which the answer on its way doesn't know: then that is asked for once more.
+    /// </summary>
+    public bool TakesNews()
+    {
+        if (!_isAhead)
+            return true;
+        Outdate();
+        Begin().DoNotAwait(Log<RepeatedRequest>.Instance);
+        return false;
     }
 
     /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>
@@ -100,6 +114,7 @@ public sealed class RepeatedRequest : IDisposable
         _question++;
         _isMissing.Value = true;
         (_pause, _rest) = (FirstPause, null);
+        Asked?.Invoke();
         return AskWhileMissing();
     }
 
@@ -124,7 +139,7 @@ public sealed class RepeatedRequest : IDisposable
     {
         _question++;
         Changes++;
-        IsAhead = false;
+        _isAhead = false;
         _isMissing.Value = false;
     }
 
@@ -185,7 +200,7 @@ public sealed class RepeatedRequest : IDisposable
                 _hasNewChance = true;
                 return false;
             }
-            IsAhead = false;
+            _isAhead = false;
             take();
             return true;
         }

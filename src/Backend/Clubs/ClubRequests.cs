@@ -179,7 +179,7 @@ internal sealed partial class ClubRequests : IBackendFeature
         if (accepts)
             Clubs.Join(call, club, player);
         else
-            ClubWaiting.DeleteRequest(call, guild, player);
+            ClubWaiting.Refuse(call, guild, player);
         return Done(call, guild);
     }
 

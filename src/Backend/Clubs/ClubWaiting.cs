@@ -64,6 +64,12 @@ internal sealed class ClubWaiting : IBackendFeature
         call.Tell(new ClubInvited(club, player));
     }
 
+    public static void Refuse(Call call, GuildId club, HqxId player)
+    {
+        DeleteRequest(call, club, player);
+        ClubNews.TellPlayer(call, club, "refuseJoinGuild", player);
+    }
+
     public static void DeleteRequest(Call call, GuildId club, HqxId player) =>
         call.Data.Run($"delete from club_requests where player = {player.Value} and club = {club.Value}");
 

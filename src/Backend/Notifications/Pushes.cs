@@ -82,7 +82,7 @@ internal sealed class Pushes : IBackendFeature
             return;
         var title = news.Game.Moves.Count == 1 ? "push_invites" : "push_your_turn";
         (string, object?[])? text = news.Facts.MainWordMade is { Length: > 0 } word
-            ? ("push_word", [word.ToUpperInvariant(), news.Facts.Score])
+            ? (news.Facts.Score == 1 ? "push_word_one" : "push_word", [word.ToUpperInvariant(), news.Facts.Score])
             : null;
         Push(call, news.Game.OpponentOf(news.Player), YourTurn, news.Game.Id, news.Player, title, text);
     }

@@ -15,67 +15,61 @@ public sealed partial class GameUIManager
                 _gamesManager.FetchGameAsync(game),
                 _gamesManager.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync()
             );
+        else if (InvitedAccount(parameters) is { } account && _userManager.GetUser(account) is null)
+            await _userManager.FetchUsersAndProfilesByVridsAsync([account], UserGroup.Miscellaneous);
+    }
+
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        FindGame(parameters) is { } game ? GoalOf(game)
+        : parameters.LxGameID is not null ? LinkGoal.Nowhere
+        : InvitedAccount(parameters) is { } account
+            ? LinkGoal.ElsewhereIf(_userManager.GetUser(account) is { IsCurrentUser: false })
+        : LinkGoal.Elsewhere;
+
+    /// <summary>Whoever sits at its board keeps the tiles that he has laid.</summary>
+    public LinkGoal GoalOf(GameModel game) =>
+        !_gamesManager.IsGameSupported(game) ? LinkGoal.Nowhere
+        : _gameboardManager.ActiveGameId.Value == game.Id ? LinkGoal.Here
+        : LinkGoal.Elsewhere;
+
+    /// <summary>Where the player is on his way to a board, it opens next.</summary>
+    public async Task EnterLinked(GameModel game, bool showChat = false)
+    {
+        while (_coordinator.IsBusy)
+            await Task.Yield();
+        await EnterGame(game, "deeplink", showChat);
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (parameters.LxGameID is { } gameId)
-            await DeepLinkToGameById(gameId, parameters);
-        else if (
-            parameters is { LxAction: DeepLinkAction.Navigate, LxOpponentID: { } account }
-            && parameters.LxScreenEnum == DeepLinkScreen.CreateGameDialog
-        )
-            await ShowCreateGameDialog(new Pid(account));
-        else if ((parameters.LxOpponentID ?? parameters.LxUserID) is { } opponent)
-            DeepLinkToOpponent(new HqxId(opponent), parameters.LxFindGame == true);
-    }
-
-    public async Task DeepLinkToGameById(long gameId, DeepLinkParameters parameters)
-    {
-        // Who is there already keeps the tiles that he has laid.
-        if (
-            _gameboardManager.ActiveGameId.Value == gameId
-            && _navigationManager.IsOnGameboardRoute
-            && parameters.LxAction != DeepLinkAction.Chat
-        )
-            return;
-        if (_gamesManager.GetGame(gameId) is not { } game)
-        {
-            Log<GameUIManager>.Warn("Failed to deeplink to non-existent game lxGameId={0}.", gameId);
-            return;
-        }
-        if (!_gamesManager.IsGameSupported(game))
-        {
-            Log<GameUIManager>.Warn("Failed to deeplink to unsupported game lxGameId={0}", gameId);
-            return;
-        }
-        if (!await EnterGame(game, "deep_link_chat", parameters.LxAction == DeepLinkAction.Chat))
-            Log<GameUIManager>.Warn(
-                "Failed to deeplink to game lxGameId={0}. GameUIManager.EnterGame returned false.",
-                gameId
-            );
-    }
-
-    private async Task ShowCreateGameDialog(Pid account)
-    {
-        if (_userManager.GetUser(account) is null)
-            await _userManager
-                .FetchUsersAndProfilesByVridsAsync([account], UserGroup.Miscellaneous)
-                .WrapWithLoadingPage(_dialogManager);
-        if (_userManager.GetUser(account) is { IsCurrentUser: false } user)
-            _playerScreens()?.ShowCreateGameDialog(user, GameCreateType.WelcomeWagon);
-    }
-
-    /// <param name="findGame">One that the two play already will do.</param>
-    private void DeepLinkToOpponent(HqxId opponent, bool findGame)
-    {
-        if (opponent == _userManager.CurrentUserId)
+        if (FindGame(parameters) is { } game)
+            await EnterLinked(game, parameters.LxAction == DeepLinkAction.Chat);
+        else if (InvitedAccount(parameters) is { } account)
+            _playerScreens()?.ShowCreateGameDialog(_userManager.GetUser(account)!, GameCreateType.WelcomeWagon);
+        else if (OpponentOf(parameters) == _userManager.CurrentUserId)
             _dialogManager.SpawnStandardDialog("GameWithYourSelfErrorDialog");
-        else if (
-            findGame && _gamesManager.ActiveGames.FirstOrDefault(game => game.Opponent?.HqxId == opponent) is { } game
-        )
-            EnterGame(game, "games_list");
-        else
+        else if (OpponentOf(parameters) is { } opponent)
             StartCreateGameFlow(opponent, GameCreateType.DeeplinkUser).DoNotAwait(Log<GameUIManager>.Instance);
     }
+
+    /// <summary>Whom the player is asked to play with.</summary>
+    private static Pid? InvitedAccount(DeepLinkParameters parameters) =>
+        parameters
+            is {
+                LxAction: DeepLinkAction.Navigate,
+                LxScreenEnum: DeepLinkScreen.CreateGameDialog,
+                LxOpponentID: { } account,
+            }
+            ? new(account)
+            : null;
+
+    private static HqxId? OpponentOf(DeepLinkParameters parameters) =>
+        (parameters.LxOpponentID ?? parameters.LxUserID) is { } opponent ? new(opponent) : null;
+
+    /// <summary>The one that is named, or one that the two play already if that will do.</summary>
+    private GameModel? FindGame(DeepLinkParameters parameters) =>
+        parameters.LxGameID is { } id ? _gamesManager.GetGame(id)
+        : parameters.LxFindGame == true && OpponentOf(parameters) is { } opponent
+            ? _gamesManager.ActiveGames.FirstOrDefault(game => game.Opponent?.HqxId == opponent)
+        : null;
 }

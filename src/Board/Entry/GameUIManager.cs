@@ -184,6 +184,12 @@ public sealed partial class GameUIManager
             ShowEnd(_gamesManager.GetGame(eventData.GameId), eventData.Sync).DoNotAwait(Log<GameUIManager>.Instance);
             return;
         }
+        if (eventData.LacksHelper)
+        {
+            ShowWithoutHelper(_gamesManager.GetGame(eventData.GameId), eventData.Sync)
+                .DoNotAwait(Log<GameUIManager>.Instance);
+            return;
+        }
         LeaveBroken(eventData.GameId, eventData.ErrorSource, "OutOfSyncDialog");
         // The dialog says that it is loaded again.
         if (
@@ -240,15 +246,26 @@ public sealed partial class GameUIManager
             await Leave(game?.Id, game, "GameWasOverDialog");
     }
 
+    /// <summary>Whoever sits at its board goes on there, with the tiles that he had before.</summary>
+    private async Task ShowWithoutHelper(GameModel? game, Task sync)
+    {
+        const string Why = "HelperGoneDialog";
+        await _navigationManager.WhenNotNavigating;
+        if (game is null || _gameboardManager.ActiveGameId.Value != game.Id || !await ShowAnew(game, sync))
+            await Leave(game?.Id, game, Why);
+        else
+            _dialogManager.SpawnStandardDialog(Why);
+    }
+
     /// <returns>False when the player isn't there any more. Without the back end's moves he is led to his games.</returns>
     private async Task<bool> ShowAnew(GameModel game, Task sync)
     {
-        // It still shows the word that doesn't count.
+        // It still shows what doesn't count.
         _gameboardManager.Deactivate();
         await sync.WrapWithLoadingPage(_dialogManager);
         if (!_navigationManager.IsOnGameboardRoute || _gameboardManager.GameboardState is not null)
             return false;
-        if (game is { IsGameOver: true, IsOutOfSync: false } && await EnterGame(game, "gameboard", showChat: false))
+        if (!game.IsOutOfSync && await EnterGame(game, "gameboard", showChat: false))
             return true;
         _navigationManager.NavigateTo(NavigationRoute.Games);
         return false;

@@ -193,18 +193,40 @@ public sealed class GameboardEntryCoordinator(
         State = GameboardEntryState.StartOfGame;
         (_invitation, _answer, _read) = (simulation, new(), new());
         EndWait();
+        var before = dialogManager.DialogStack.AllDialogs.ToArray();
         if (mode.OpenStartOfGame(game, this) is not { } dialog)
             return StartOfGameResult.Accepted;
+        CloseBehind(dialog, before).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
         Show(dialog);
         await dialog.WhenLoadComplete;
         if (dialog.SpawnStatus == DialogSpawnStatus.Failed)
             return StartOfGameResult.Accepted;
+        var events = new EventSubscriptions();
+        events.Add<GamesUpdatedEvent>(ShowEnd);
         // Whoever closes it without an answer leads the player elsewhere.
         await Task.WhenAny(_answer.Task, dialog.WhenClosed);
+        events.End();
         PostponeGame();
         var result = await _answer.Task;
         GameEventBus.Instance.Dispatch(new StartOfGameCompleteEvent(game, result));
         return result;
+
+        // The other one has ended it: there is nothing to decide any more, and the board says how.
+        void ShowEnd()
+        {
+            if (
+                game is { IsGameOver: true, IsDeclinedByLocalPlayer: false }
+                && _answer.TrySetResult(StartOfGameResult.Accepted)
+            )
+                dialog.Close();
+        }
+    }
+
+    /// <summary>The pages on which the game was asked for stay in sight until then.</summary>
+    private async Task CloseBehind(DialogController dialog, DialogBase[] before)
+    {
+        await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed);
+        dialogManager.CloseEligibleDialogs(before, animateOut: true);
     }
 
     /// <summary>The player sees the end of the dialog, though the way to the board goes on behind it.</summary>

@@ -30,6 +30,7 @@ public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEven
         {
             ["word"] = LastWord?.MainWordMade,
             ["points"] = LastWord?.Score,
+            ["noun"] = LocMain.Noun("object.point", LastWord?.Score ?? 0),
         };
 
     protected override string FtueKey => LastWord is null ? base.FtueKey : "hindsight_product_ftue";

@@ -1,13 +1,19 @@
 namespace Lexaloo.Board;
 
 /// <summary>Brings the board in from the right, and takes it back.</summary>
-public sealed class GameboardTweenController : Component
+public sealed class GameboardTweenController : Component, ILateStep
 {
     private Tween? _tween;
+
+    /// <summary>In which half of the window its left edge lies, while it moves.</summary>
+    private bool? _isInRightHalf;
 
     public event Action? ShowAnimationStarted;
 
     public event Action? ShowAnimationCompleted;
+
+    /// <summary>On its way in or out it lies over what stands beside the screen.</summary>
+    public event Action? PassedMiddle;
 
     public event Action? HideAnimationStarted;
 
@@ -29,8 +35,20 @@ public sealed class GameboardTweenController : Component
     [Set]
     public Ease HideEase { get; set; }
 
+    void ILateStep.LateStep()
+    {
+        if (_isInRightHalf is not { } wasInRightHalf)
+            return;
+        _isInRightHalf = Box!.AnchoredPosition.X > Object.Above<Canvas>()!.Root.Box!.Area.Width / 2;
+        if (_isInRightHalf == wasInRightHalf)
+            return;
+        _isInRightHalf = null;
+        PassedMiddle?.Invoke();
+    }
+
     public void StartShowAnimation()
     {
+        _isInRightHalf = true;
         _tween?.Kill(complete: true);
         _tween = DialogTweens
             .GetGameBoardSlideFromRightTween(Box!, CanvasGroup!, TweenInSeconds, ShowEase)
@@ -40,6 +58,7 @@ public sealed class GameboardTweenController : Component
 
     public void StartHideAnimation()
     {
+        _isInRightHalf = false;
         _tween?.Kill(complete: true);
         _tween = DialogTweens
             .GetSlideFromRightTween(Box!, tweenIn: false, TweenOutSeconds, HideEase)

@@ -75,7 +75,6 @@ public static class HelperManagers
                 root.WordStrengthManager,
                 root.DialogManager,
                 root.EconomyManager,
-                root.PowerupManager,
                 root.Find<ISceneOffers>
             ))
             .Add(static root => new WordClueUIManager(

@@ -20,11 +20,7 @@ public sealed class MiniBoostStoreViewModel : DialogViewModelBase
 
     public void OnBuyClicked()
     {
-        if (_isPaying)
-            return;
-        if (IsTooDear)
-            ShowWhereCoinsComeFrom();
-        else
+        if (!_isPaying)
             Buy().DoNotAwait(Log<MiniBoostStoreViewModel>.Instance);
     }
 
@@ -39,20 +35,16 @@ public sealed class MiniBoostStoreViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(CoinCost));
     }
 
-    private bool IsTooDear => !ModelRoot.EconomyManager.CanPay(CoinCost);
-
-    private void ShowWhereCoinsComeFrom() =>
-        ModelRoot.PowerupManager.ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(_type, isPlus: false));
-
     private async Task Buy()
     {
         _isPaying = true;
         var package = ModelRoot.PowerupManager.GetPowerUpPackage(_type);
-        var result = await ModelRoot.EconomyManager.PurchasePackage(package);
+        var price = new Price(CoinCost, PowerupTaxonomy.GetPowerUpType(_type, isPlus: false));
+        var result = await ModelRoot.EconomyManager.PurchasePackage(package, price);
+        _isPaying = false;
+        if (result.Verdict == Verdict.Explained)
+            return;
         Close();
-        if (result.Verdict == Verdict.Refused && IsTooDear)
-            ShowWhereCoinsComeFrom();
-        else
-            ModelRoot.DialogManager.SpawnVerdictDialog(result.Verdict, refused: "HelperError");
+        ModelRoot.DialogManager.SpawnVerdictDialog(result.Verdict, refused: "HelperError");
     }
 }

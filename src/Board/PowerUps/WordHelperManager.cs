@@ -21,7 +21,8 @@ public abstract class WordHelperManager<TFound>(
     // What a search found waits here until the search is announced; those that nobody hears of go with their moves.
     private readonly ConditionalWeakTable<AllMovesCollector, TFound> _found = [];
 
-    public bool IsUsable => Found is not null && gameboard.GameSimulation?.IsLocalPlayersTurn == true;
+    public bool IsUsable =>
+        Found is not null && gameboard.GameboardState is { IsDone: false, Simulation.IsLocalPlayersTurn: true };
 
     /// <summary>Nobody knows yet whether there is a word to play.</summary>
     public bool IsSearching { get; private set; } = true;

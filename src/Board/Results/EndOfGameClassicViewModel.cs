@@ -62,6 +62,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         {
             "game_over_they_timed_out" => "game_over_time",
             "game_over_they_resigned" => "game_over_resigned",
+            "game_over_they_declined" => "game_over_declined",
             var key => key,
         };
 
@@ -77,6 +78,12 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public int LocalPlayerScore => _simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => _simulation?.OpponentScore ?? 0;
 
+    /// <summary>Says why the game is over, and why the points have changed since the last word.</summary>
+    public bool HasEndedWithoutWord => _simulation?.HasEndedWithoutWord == true;
+
+    public string OwnLeft => CostOfTilesLeft(_simulation?.LocalPlayerIndex);
+    public string OtherLeft => CostOfTilesLeft(_simulation?.OpponentIndex);
+
     /// <summary>Says whose it is.</summary>
     public string BestWordTitleKey => _best.IsLocalPlayersWord ? "gb_best_word_own" : "gb_best_word_other";
 
@@ -85,7 +92,8 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public bool HasHighestScoringWord => _best.Word is { Length: > 0 };
 
     /// <summary>The dialog's, which closes up where the best word is missing, or the button above the last.</summary>
-    public float Height => (HasHighestScoringWord ? 392 : 318) - (IsRematchEnabled || HasReward ? 0 : 58);
+    public float Height =>
+        (HasHighestScoringWord ? 392 : 318) + (HasEndedWithoutWord ? 40 : 0) - (IsRematchEnabled || HasReward ? 0 : 58);
 
     /// <summary>Moves of the player that used all tiles.</summary>
     public int Bingos =>
@@ -136,6 +144,9 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         ModelRoot.NavigationManager.IsOnGameboardRoute && ModelRoot.GameboardManager.GameSimulation?.Game != Game;
 
     protected GameModel? Game => _simulation?.Game as GameModel;
+
+    private string CostOfTilesLeft(int? player) =>
+        player is { } index && _simulation!.GetStrandedTilePoints(index) is < 0 and var points ? $"−{-points}" : "0";
 
     public void OnTapToSkipPressed()
     {

@@ -15,7 +15,6 @@ public sealed class GameboardRootViewModel
     /// <summary>In front of all other screens, while the board comes or goes.</summary>
     private const float OnTopCameraDepth = 60;
 
-    private readonly EventSubscriptions _events = new();
     private readonly List<Handle<SceneObject>> _preloaded = [];
     private GameboardViewModel? _currentGameboard;
     private SceneObject? _previousGameboard;
@@ -37,14 +36,17 @@ public sealed class GameboardRootViewModel
     public void OnEvent(WillNavigateEvent eventData)
     {
         if (eventData.IsChangingToRoot(NavigationRoot.Gameboard))
+        {
+            KeepPane(eventData.ToNavRoute.Parameters);
             SetRootEnabled(true);
+        }
         if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
             return;
         TakeNoMoreTouches();
         if (eventData.ToNavRoute.IsDialogNavigationRoute && ModelRoot.NavigationManager.IsGoingBack)
             _hideGameboardOnNextDialogSpawn = true;
         else
-            HideGameboard();
+            HideGameboard(DialogStack.AboveScreensCameraDepth);
     }
 
     public void OnEvent(GameboardOpenedEvent eventData)
@@ -71,7 +73,8 @@ public sealed class GameboardRootViewModel
         if (!_hideGameboardOnNextDialogSpawn)
             return;
         _hideGameboardOnNextDialogSpawn = false;
-        HideGameboard();
+        // It has come below the board.
+        HideGameboard(OnTopCameraDepth);
     }
 
     protected override void HandleModelRootReady() => Initialize();
@@ -79,11 +82,12 @@ public sealed class GameboardRootViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _events.Add<WillNavigateEvent>(this);
-        _events.Add<GameboardOpenedEvent>(this);
-        _events.Add<GameboardClosedEvent>(this);
-        _events.Add<DialogShownEvent>(this);
+        Events.Add<WillNavigateEvent>(this);
+        Events.Add<GameboardOpenedEvent>(this);
+        Events.Add<GameboardClosedEvent>(this);
+        Events.Add<DialogShownEvent>(this);
         _initialCameraDepth = GameboardCamera!.Depth;
+        Events.Add(EndWay, ModelRoot.NavigationManager.IsNavigating);
         ModelRoot.GameboardManager.ActiveGameId.Changed += ShowGame;
         ShowGame(null, null);
         PreloadTemplates().DoNotAwait(Log<GameboardRootViewModel>.Instance);
@@ -91,7 +95,6 @@ public sealed class GameboardRootViewModel
 
     protected override void OnDestroyed()
     {
-        _events.End();
         ModelRoot?.GameboardManager.ActiveGameId.Changed -= ShowGame;
         _preloaded.ForEach(static template => template.Release());
         base.OnDestroyed();
@@ -126,14 +129,34 @@ public sealed class GameboardRootViewModel
         if (template is null || Content.Load<SceneObject>(template).WaitInPlace()?.Clone(Screens) is not { } screen)
             Log<GameboardRootViewModel>.Error("The instantiation of the new gameboard instance has failed.");
         else
+        {
             _currentGameboard = screen.Get<GameboardViewModel>();
+            KeepPane(state.GameboardNavigationRouteParameters);
+            _currentGameboard!.TweenController!.PassedMiddle += LetPaneChange;
+        }
     }
 
-    private void HideGameboard()
+    /// <summary>What stands beside the screen changes while the board, or the card of the opponent, lies over it.</summary>
+    private static void KeepPane(NavigationRouteParametersBase? way) =>
+        ModelRoot.DialogManager.IsPaneKept.Value =
+            way is not GameboardNavigationRouteParameters { EnteringFromSogScreen: true };
+
+    private static void EndWay()
+    {
+        if (!ModelRoot.NavigationManager.IsNavigating.Value)
+            LetPaneChange();
+    }
+
+    private static void LetPaneChange() => ModelRoot.DialogManager.IsPaneKept.Value = false;
+
+    /// <param name="depth">Of its camera on the way out.</param>
+    private void HideGameboard(float depth)
     {
         if (_currentGameboard is not { } current)
             return;
         SetForceGameboardOnTop(true);
+        GameboardCamera!.Depth = depth;
+        KeepPane(null);
         DestroyPreviousGameboardInstance();
         (_previousGameboard, _currentGameboard) = (current.Object, null);
         current.TweenController!.StartHideAnimation();

@@ -86,7 +86,7 @@ public partial class GameboardViewModel
         _turnQuestion = ModelRoot.DialogManager.SpawnStandardDialog(
             question with
             {
-                BodyText = Simulation!.EndsWithoutWord ? "gb_ends_game" : question.BodyText,
+                BodyText = GiveUpTurnTexts.Of(Simulation, question.BodyText),
                 PrimaryCta = OnPassConfirmed,
             }
         );

@@ -123,6 +123,9 @@ public class GameboardUIStateCoordinator : IDisposable
     private void StateMachineOnStateChanged(object? sender, StateChangedEventArgs<GameboardUIState> change)
     {
         PreviousState = change.FromState;
+        // With these letters he would lay one more word.
+        if (State == DesperateBuy)
+            GameboardState.ReloadChangedRack();
         TileRackUIStateCoordinator.CanReload.SetTogglerState(
             ReloadDisabler.UIState,
             ShowsRack(State) && !_stateMachine.IsPassing

@@ -49,8 +49,7 @@ public sealed partial class SwapRackViewModel : ViewModelBase
     public string BodyKey =>
         _kind switch
         {
-            SwapRackKind.Swap when State?.Simulation.EndsWithoutWord == true => "gb_ends_game",
-            SwapRackKind.Swap => "gb_swap_body",
+            SwapRackKind.Swap => GiveUpTurnTexts.Of(State?.Simulation, "gb_swap_body"),
             SwapRackKind.SwapPlus when _isFree => "gb_swap_plus_free_body",
             SwapRackKind.SwapPlus when ModelRoot.SwapPlusManager.HasOne => "gb_swap_plus_body",
             _ => "gb_swap_plus_price_body",

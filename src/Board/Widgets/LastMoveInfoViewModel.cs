@@ -34,6 +34,7 @@ public sealed class LastMoveInfoViewModel
             ? GameListUIUtils.GetResultKey((GameModel)_simulation!.Game)
             : LastMoveType switch
             {
+                _ when _simulation?.HasEndedWithoutWord == true => "gb_ended_without_word",
                 MoveType.Play when IsByLocalPlayer => "gb_last_move_played_you",
                 // Nobody plays against him there.
                 MoveType.Play when _simulation?.Game.GameType is GameType.DailyChallenge or GameType.OneWord =>

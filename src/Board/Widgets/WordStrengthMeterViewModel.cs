@@ -24,6 +24,9 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
     /// <summary>Of a staged move that counts.</summary>
     public int Points { get; private set; }
 
+    /// <summary>In the number of the points.</summary>
+    public object? PointsNoun => LocMain.Noun("object.point", Points);
+
     /// <summary>In its colour.</summary>
     public string Word { get; private set; } = "";
 
@@ -102,6 +105,7 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
         NotifyPropertyChanged(nameof(ShouldAnimateText));
         NotifyPropertyChanged(nameof(LettersLeft));
         NotifyPropertyChanged(nameof(Points));
+        NotifyPropertyChanged(nameof(PointsNoun));
         NotifyPropertyChanged(nameof(Word));
         NotifyPropertyChanged(nameof(Language));
         NotifyPropertyChanged(nameof(TextLocKey));

@@ -26,12 +26,14 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase,
         WordStrengthMeterTaxonomy.TrackWordStrengthActivationButtonTapped();
         Close();
         var meter = ModelRoot.WordStrengthUIManager;
-        if (_type == WordStrengthActivationType.Coins)
-            meter.CheckAndShowConfirmationDialog();
-        else
-            (
-                _type == WordStrengthActivationType.W2E ? meter.WatchAndActivate() : meter.ActivateWordStrengthMeter()
-            ).DoNotAwait(Log<WordStrengthActivationDialogViewModel>.Instance);
+        (
+            _type switch
+            {
+                WordStrengthActivationType.Coins => meter.CheckAndShowConfirmationDialog(),
+                WordStrengthActivationType.W2E => meter.WatchAndActivate(),
+                _ => meter.ActivateWordStrengthMeter(),
+            }
+        ).DoNotAwait(Log<WordStrengthActivationDialogViewModel>.Instance);
     }
 
     public bool OnBackButton() => IsForceFlow;
@@ -41,6 +43,7 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase,
         if (!ValidateArguments(data, out _type))
             return;
         base.InitializeInternal(parent, data);
+        ModelRoot.WordStrengthUIManager.OnActivated += Close;
         Dialog?.DismissOnTapOutside = !IsForceFlow;
         NotifyPropertyChanged(nameof(IsForceFlow));
         NotifyPropertyChanged(nameof(ActivationType));
@@ -62,6 +65,7 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase,
     protected override void OnDestroyed()
     {
         _fill?.Kill();
+        ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= Close;
         base.OnDestroyed();
     }
 

@@ -16,7 +16,14 @@ public sealed class WordStrengthConfirmationDialogViewModel : DialogViewModelBas
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        ModelRoot.WordStrengthUIManager.OnActivated += Close;
         NotifyPropertyChanged(nameof(ActivationCost));
         NotifyPropertyChanged(nameof(ActivationDurationSeconds));
+    }
+
+    protected override void OnDestroyed()
+    {
+        ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= Close;
+        base.OnDestroyed();
     }
 }

@@ -3,12 +3,11 @@ using Brisko.Plenk.Services.Common;
 namespace Lexaloo.Board;
 
 /// <summary>Leads the player to some time with the meter.</summary>
-public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
+public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEventSubscriber<JudgedLateEvent>
 {
     private readonly WordStrengthManager _meter;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
-    private readonly PowerupManager _powerups;
     private readonly Func<ISceneOffers?> _scenes;
     private bool _isPaying;
 
@@ -16,15 +15,14 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         WordStrengthManager meter,
         DialogManager dialogs,
         EconomyManager economy,
-        PowerupManager powerups,
         Func<ISceneOffers?> scenes
     )
     {
-        (_meter, _dialogs, _economy, _powerups, _scenes) = (meter, dialogs, economy, powerups, scenes);
-        Init(meter, dialogs, economy, powerups);
+        (_meter, _dialogs, _economy, _scenes) = (meter, dialogs, economy, scenes);
+        Init(meter, dialogs, economy);
     }
 
-    private bool CanPay => _meter.BackupPackage is { } package && _economy.CanPay(package.CoinCost);
+    private Price Price => new(_meter.BackupPackage?.CoinCost ?? 0, "word_strength");
 
     /// <summary>The meter has just been switched on.</summary>
     public event Action? OnActivated;
@@ -77,15 +75,12 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         await kept;
     }
 
-    public void CheckAndShowConfirmationDialog()
+    public async Task CheckAndShowConfirmationDialog()
     {
-        if (CanPay)
-        {
+        if (await _economy.CanPay(Price))
             _dialogs.SpawnDialogWithData<WordStrengthConfirmationDialogViewModel>();
-            return;
-        }
-        _powerups.ShowWhereCoinsComeFrom("word_strength");
-        WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
+        else
+            WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
     }
 
     public void HandleOnPurchaseUsingCoinsConfirmed() =>
@@ -98,19 +93,46 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         GameEventBus.Instance.Dispatch(new WordStrengthHintEvent("gb_meter_expired"));
     }
 
+    /// <summary>What he was told is on its way comes on by itself. Away from the board he keeps it for later.</summary>
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (
+            eventData is { Verdict: Verdict.Taken, Errand: var errand }
+            && errand.Read<CoinPurchase>() is { } bought
+            && bought.Package == _meter.BackupPackage?.PackageIdentifier
+        )
+            ActivateBought().DoNotAwait(Log<WordStrengthUIManager>.Instance);
+    }
+
+    protected override Task DoLogin()
+    {
+        SessionEvents.Add<JudgedLateEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    private async Task ActivateBought()
+    {
+        await _economy.FetchCurrentUserInventory();
+        if (_meter is { IsEnabled: true, IsActive: false, ActivationType: WordStrengthActivationType.Free })
+            await ActivateWordStrengthMeter();
+    }
+
     private async Task PurchaseBackupPackage()
     {
         // Another device may have begun his time while he read the question.
         if (_isPaying || _meter.IsActive)
             return;
+        // He has paid before, and the answer has come since.
+        if (_meter.ActivationType == WordStrengthActivationType.Free)
+        {
+            await ActivateWordStrengthMeter();
+            return;
+        }
         _isPaying = true;
         try
         {
-            var purchase = await _economy.PurchasePackage(_meter.BackupPackage);
-            if (purchase.Verdict == Verdict.Refused && !CanPay)
-                _powerups.ShowWhereCoinsComeFrom("word_strength");
-            else
-                _dialogs.SpawnVerdictDialog(purchase.Verdict, refused: "wsmErrorDialog");
+            var purchase = await _economy.PurchasePackage(_meter.BackupPackage, Price);
+            _dialogs.SpawnVerdictDialog(purchase.Verdict, refused: "wsmErrorDialog");
             if (!purchase.IsSuccessful)
                 WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
             // Somebody else may have logged in meanwhile, or another device have begun the player's time.

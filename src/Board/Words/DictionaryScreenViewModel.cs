@@ -115,8 +115,23 @@ public sealed partial class DictionaryScreenViewModel
         if (eventData.NextState == GameboardUIState.AnimatingOpponentMove)
             // It is shown once the word lies there.
             AskFor(Game?.LastTurnMoveHistory?.MainWordMade).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
-        if (!isOwnMove && eventData.NextState is not (GameboardUIState.Idle or GameboardUIState.EndOfGame))
+        if (isOwnMove || eventData.NextState is GameboardUIState.Idle or GameboardUIState.EndOfGame)
+            FollowBoard(isOwnMove);
+    }
+
+    /// <summary>Another board lies there, or comes behind something that covers both.</summary>
+    private void TakeBoard()
+    {
+        if (!IsEmbedded || IsWotdPage || Game is null)
             return;
+        if (!ModelRoot.DialogManager.IsPaneKept.Value)
+            FollowBoard(isOwnMove: false);
+        else if (ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word))
+            AskFor(word).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
+    }
+
+    private void FollowBoard(bool isOwnMove)
+    {
         NotifyList();
         ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
         if (IsSame(word, _lastPlayed))
@@ -147,11 +162,27 @@ public sealed partial class DictionaryScreenViewModel
         Events.Add<DictionaryWordSelectedEvent>(this);
         Events.Add<NetStatusChangedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<PostHqxMovesEvent>(HearMove);
+        Events.Add(TakeBoard, ModelRoot.GameboardManager.ActiveGameId, ModelRoot.DialogManager.IsPaneKept);
         NotifyList();
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
         UpdateView(word);
         _lastPlayed = _wanted;
         DictionaryTaxonomy.TrackDictionaryScreenView(word);
+    }
+
+    private void HearMove(PostHqxMovesEvent eventData)
+    {
+        if (eventData.Response.Move?.Words?.Any(word => IsSame(word, _wanted)) == true)
+            LookUpAgain(_wanted!).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
+    }
+
+    /// <summary>The word that stands there may have a new best score.</summary>
+    private async Task LookUpAgain(string word)
+    {
+        await AskFor(word);
+        if (this.IsAlive() && word == _wanted)
+            UpdateView(word);
     }
 
     protected override void OnDestroyed()

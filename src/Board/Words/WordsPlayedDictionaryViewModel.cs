@@ -5,17 +5,20 @@ public sealed class WordsPlayedDictionaryViewModel : DialogViewModelBase, IEvent
 {
     public IReadOnlyList<ISection> Sections { get; private set; } = [];
 
-    public bool ShowEmptyHistory => Sections.OfType<WordsPlayedListModel>().All(static words => words.Count() == 0);
-
     public void OnEvent(DictionaryWordSelectedEvent eventData) => Close();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<DictionaryWordSelectedEvent>(this);
-        Sections = [.. WordOfTheDay(), new WordsPlayedListModel(WordsPlayedListType.PlayedWord, [.. WordsOfGame()])];
+        Sections =
+        [
+            .. WordOfTheDay(),
+            WordsOfGame().ToArray() is [_, ..] words
+                ? new WordsPlayedListModel(WordsPlayedListType.PlayedWord, words)
+                : new WordsPlayedSingularModel(WordsPlayedListType.EmptyCell, null),
+        ];
         NotifyPropertyChanged(nameof(Sections));
-        NotifyPropertyChanged(nameof(ShowEmptyHistory));
     }
 
     /// <summary>It is an English one, which the dictionary of another game wouldn't know.</summary>

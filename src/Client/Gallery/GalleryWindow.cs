@@ -18,10 +18,10 @@ internal sealed class GalleryWindow : IDisposable
     private TemplateWatch? _watch;
     private SampleApp? _app;
 
-    private GalleryWindow(Device device, string? folder, bool useGl)
+    private GalleryWindow(Device device, string? folder)
     {
         _folder = folder;
-        _window = new("Gallery", 1000, 860, useGl);
+        _window = new("Gallery", 1000, 860);
         _menu = new Stage(new StopwatchSource(), new Host(_window.Device));
         _window.Show(_menu, MenuArea);
         _choice = new GalleryMenu(device, [.. SampleIndex.All.Keys.Order(), .. Content.List<SceneObject>()]);
@@ -32,9 +32,9 @@ internal sealed class GalleryWindow : IDisposable
     }
 
     /// <param name="folder">Where samples keep what they have.</param>
-    public static void Run(Device device, string? folder, bool useGl)
+    public static void Run(Device device, string? folder)
     {
-        using var gallery = new GalleryWindow(device, folder, useGl);
+        using var gallery = new GalleryWindow(device, folder);
         gallery.Show();
         gallery._window.Run();
     }

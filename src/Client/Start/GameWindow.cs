@@ -23,10 +23,7 @@ internal static class GameWindow
         WarmStart.Begin(profile.Path, megabytes: 32);
         using var crashes = CrashReportFolder.Begin(profile, place.App);
         var memory = new WindowMemory(profile.Path);
-        using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl, memory.Find())
-        {
-            NoticeIcon = ProgramIcon.File,
-        };
+        using var window = new AppWindow("Lexaloo", 450, 860, memory.Find()) { NoticeIcon = ProgramIcon.File };
         using var stage = new Stage(
             clock,
             new Host(window.Device with { IsWindow = true, Locale = line.Locale }, profile.Path)

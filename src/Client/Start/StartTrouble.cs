@@ -19,7 +19,7 @@ internal static class StartTrouble
     public static bool Show(CommandLine line, Exception error)
     {
         var isTriedAgain = false;
-        using (var window = new AppWindow("Lexaloo", 450, 860, line.UseGl))
+        using (var window = new AppWindow("Lexaloo", 450, 860))
         using (
             var stage = new Stage(
                 new StopwatchSource(),

@@ -48,7 +48,7 @@ public sealed class PassingWords : Component
 
     private IEnumerator<object?> Pass()
     {
-        yield return Wait.Until(() => ModelRoot.Instance?.DialogManager.DialogStack.IsCovered(Object) != true);
+        yield return Wait.Until(() => Object.Above<ClubPageViewModel>() is not { IsCovered: true });
         _tween = new Sequence()
             .Append(Tweens.Value(() => _share, Show, 1, GrowSeconds))
             .Gap(ShownSeconds)

@@ -130,13 +130,20 @@ public sealed partial class GuildsDailyPuzzleManager
 
     public async Task<PuzzleAnswer> ApplyDesperateBuyAsync()
     {
-        var game = CurrentGame;
-        var answer = await _fetching.Change(_service.UseDesperateBuyWithCoins);
-        if (answer.ResponseValue is not { } told)
-            return await HandleError(answer, game);
-        TakeWhole(told);
-        _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
-        return PuzzleAnswer.Done;
+        var (game, result) = (CurrentGame, PuzzleAnswer.Unpaid);
+        var price = new Price(DesperateBuyCoinCost, "club_daily_puzzle") { LeadsToStore = false };
+        var verdict = await _economy.Pay(price, async () =>
+        {
+            var answer = await _fetching.Change(_service.UseDesperateBuyWithCoins);
+            if (answer.ResponseValue is { } told)
+                TakeWhole(told);
+            result = answer.ResponseValue is null ? await HandleError(answer, game) : PuzzleAnswer.Done;
+            // The puzzle may be over or have gone on. Else only the coins are missing.
+            return result == PuzzleAnswer.Refused && ShouldOfferDesperateBuy ? Verdict.Refused
+                : result == PuzzleAnswer.Lost ? Verdict.Open
+                : Verdict.Taken;
+        });
+        return verdict == Verdict.Explained ? PuzzleAnswer.Unpaid : result;
     }
 
     /// <summary>The back end adds how it went.</summary>

@@ -51,7 +51,7 @@ public sealed partial class GuildsDailyPuzzleManager
         (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
         (_isOnline, Times, _outbox) = (isOnline, Own(new Moments(scheduler)), outbox);
         _fetching = Own(new RepeatedRequest(isOnline, Fetch));
-        PuzzleFetched = Own(new Knowledge(isOnline, () => !HasPuzzleExpired));
+        PuzzleFetched = Own(new Knowledge(isOnline, () => !HasPuzzleExpired, _fetching));
         Own(
             new DataFlowAction(
                 LookAtTime,

@@ -172,11 +172,14 @@ public sealed partial class GuildsDailyPuzzleUIManager
     public Task WhenKnown(DeepLinkParameters parameters) =>
         Task.WhenAll(WhenInitialized, _puzzle.PuzzleFetched.WhenValueIsTrueAsync());
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        LinkGoal.ElsewhereIf(_puzzle.WaitsForClub || _puzzle.CanPlay);
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         if (_puzzle.WaitsForClub || _puzzle.CanPlay && parameters.LxAutoJoin == true)
             OpenInClub();
-        else if (_puzzle.CanPlay)
+        else
             Open();
         return Task.CompletedTask;
     }

@@ -8,6 +8,9 @@ public enum PuzzleAnswer
     /// <summary>The back end knows the puzzle otherwise, which counts now.</summary>
     Refused,
 
+    /// <summary>The player has too few coins, and was shown where there are more.</summary>
+    Unpaid,
+
     /// <summary>The day is over.</summary>
     Expired,
 

@@ -117,6 +117,7 @@ public sealed partial class GuildsUIManager
         {
             JoinCooldownType.JoinLimit => Wait("guilds_joining_tooltip_join_cooldown", TimeSpan.FromHours(1)),
             JoinCooldownType.RequestLimit => Wait("guilds_joining_tooltip_request_cooldown", TimeSpan.FromHours(1)),
+            JoinCooldownType.Rejected => Wait("guilds_joining_tooltip_refused", TimeSpan.FromDays(1)),
             null => null,
             _ => Wait("guilds_joining_tooltip_rejected_cooldown", TimeSpan.FromDays(1)),
         };

@@ -12,10 +12,10 @@ public sealed partial class GuildsUIManager : IDeepLinkHandler
             await _guilds.WhenFetched();
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_guilds.IsGuildsEnabled);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (!_guilds.IsGuildsEnabled)
-            return;
         if (parameters.LxScreenEnum == DeepLinkScreen.Guilds && parameters.LxAutoJoin == true)
         {
             if (!_guilds.IsInGuild)

@@ -5,6 +5,7 @@ namespace Lexaloo.Clubs;
 // What banners tell of clubs, whatever the player looks at.
 public sealed partial class GuildsUIManager
     : IEventSubscriber<GuildInviteReceivedEvent>,
+        IEventSubscriber<GuildRefusedEvent>,
         IEventSubscriber<GuildsIdChangedEvent>
 {
     private bool _wasOfficer;
@@ -27,6 +28,15 @@ public sealed partial class GuildsUIManager
             ClickHandler = () => ShowPreview(eventData.GuildModel.GuildId),
         }.Show();
     }
+
+    public void OnEvent(GuildRefusedEvent eventData) =>
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = "guilds_refused_inline",
+            MessageReplacements = new Dictionary<string, object?> { ["guild_name"] = eventData.Guild.Name },
+            Icon = ShieldOf(eventData.Guild.GuildIcon),
+            ClickHandler = () => _navigation.NavigateTo(NavigationRoute.Clubs),
+        }.Show();
 
     public void OnEvent(GuildsIdChangedEvent eventData)
     {
@@ -57,6 +67,7 @@ public sealed partial class GuildsUIManager
             CtaTextLocKey = "guilds_officer_promotion_inline_cta",
             Icon = ShieldOf(GuildIcon),
             ClickHandler = () => _navigation.NavigateTo(NavigationRoute.Clubs),
+            SeenAt = NavigationRoute.Clubs,
         }.Show();
     }
 

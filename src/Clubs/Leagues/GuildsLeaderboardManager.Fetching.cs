@@ -207,9 +207,15 @@ public sealed partial class GuildsLeaderboardManager
     {
         (Model.CurrentGuildLeaderboard, Model.CurrentGuildMemberLeaderboard) = (league, members);
         Save();
-        // Who looks at the clubs finds their people's trophies too.
-        _members.Value = members;
-        _league.Value = league;
+        if (!_isHeld.Value)
+            ShowBoards();
+    }
+
+    /// <summary>Who looks at the clubs finds their people's trophies too.</summary>
+    private void ShowBoards()
+    {
+        _members.Value = Model.CurrentGuildMemberLeaderboard;
+        _league.Value = Model.CurrentGuildLeaderboard;
     }
 
     /// <summary>Once a day.</summary>

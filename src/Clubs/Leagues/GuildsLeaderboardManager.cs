@@ -34,6 +34,7 @@ public sealed partial class GuildsLeaderboardManager
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _fetchingDocuments;
     private readonly Observable<bool> _isEnabled = new(false);
+    private readonly Observable<bool> _isHeld = new(false);
     private readonly Observable<LeaderboardModel?> _league = new(null);
     private readonly Observable<LeaderboardModel?> _members = new(null);
 
@@ -96,6 +97,12 @@ public sealed partial class GuildsLeaderboardManager
 
     public long CurrentGuildLeaderboardScore => CurrentGuildLeaderboardUserModel?.Score ?? 0;
 
+    /// <summary>The same, also before the player sees it in the league.</summary>
+    public long LatestGuildScore =>
+        _guilds.CurrentGuild is { } guild
+            ? Model.CurrentGuildLeaderboard?.Find(new Pid(guild.GuildId.Value))?.Score ?? 0
+            : 0;
+
     /// <summary>What the player himself has won this week.</summary>
     public long CurrentMemberGuildLeaderboardScore =>
         _users.CurrentUser is { } self ? CurrentGuildMemberLeaderboard?.Find(self.BriskoAccountId)?.Score ?? 0 : 0;
@@ -113,6 +120,9 @@ public sealed partial class GuildsLeaderboardManager
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsLeaderboard);
 
     private bool IsWanted => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    /// <summary>Trophies are about to fly. Until that is over, the league stays as the player has seen it.</summary>
+    public IDisposable Hold() => _isHeld.Begin(ShowBoards);
 
     public void SetCurrentMemberLastSeenGuildLeaderboardScore(long score)
     {

@@ -43,7 +43,6 @@ public sealed class GuildsMemberContextMenuViewModel
 
     public void OnStartGameButtonPressed()
     {
-        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
         Close();
         ModelRoot
             .Find<IGameUIManager>()

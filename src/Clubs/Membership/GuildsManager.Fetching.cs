@@ -158,8 +158,12 @@ public sealed partial class GuildsManager
 
     private void FetchForLook()
     {
-        if (IsLookingAtClubs)
-            FetchIfNeeded();
+        if (!IsLookingAtClubs)
+            return;
+        FetchIfNeeded();
+        // Some may have another name by now.
+        if (CurrentGuild is { } guild)
+            FetchPlayersInGuildAsync(guild).DoNotAwait(Log<GuildsManager>.Instance);
     }
 
     /// <returns>None unless it is known now in which club the player is, if in any.</returns>

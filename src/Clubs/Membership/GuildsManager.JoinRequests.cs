@@ -149,7 +149,14 @@ public sealed partial class GuildsManager
                 request.GuildId,
                 Config.GuildsJoinRequestRejectedCooldownMillis
             );
+            TellRefusal(request.GuildId).DoNotAwait(Log<GuildsManager>.Instance);
         }
+    }
+
+    private async Task TellRefusal(GuildId guildId)
+    {
+        if ((GetGuild(guildId) ?? await FetchGuildFullAsync(guildId)) is { } guild)
+            GameEventBus.Instance.Dispatch(new GuildRefusedEvent(guild));
     }
 
     private async Task DropExpiredRequests()

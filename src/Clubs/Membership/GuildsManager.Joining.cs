@@ -182,7 +182,10 @@ public sealed partial class GuildsManager
     {
         if (CreateGuildCoinDeductionPackage is not { CoinCost: > 0 } package)
             return;
-        var purchase = await _economy.PurchasePackage(package);
+        var purchase = await _economy.PurchasePackage(
+            package,
+            new Price(package.CoinCost, GuildCreatePackageId) { ShowMore = static () => { } }
+        );
         if (!purchase.IsSuccessful)
             Log<GuildsManager>.Error("Error when purchasing package with identifier: {0}", GuildCreatePackageId);
     }

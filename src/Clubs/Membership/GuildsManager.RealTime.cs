@@ -31,6 +31,8 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
         var isOwn = news.PlayerId == PlayerPid;
         if (news.Type == GuildNotificationType.InvitationReceived)
             return TakeInvitation(news);
+        if (news.Type == GuildNotificationType.RequestRefused)
+            return FetchCurrentUserRequestsAsync();
         if (isOwn && news.Type is (GuildNotificationType.PlayerJoined or GuildNotificationType.PlayerEjected))
             _toldMeanwhile = news;
         if (news.Type == GuildNotificationType.PlayerJoined && isOwn)

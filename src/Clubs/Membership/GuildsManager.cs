@@ -71,7 +71,7 @@ public sealed partial class GuildsManager
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = Own(new RepeatedRequest(isOnline, RefreshCurrentGuildData));
-        IsMembershipKnown = Own(new Knowledge(isOnline, () => Model.IsMembershipStored));
+        IsMembershipKnown = Own(new Knowledge(isOnline, () => Model.IsMembershipStored, _fetching));
         Own(
             new DataFlowAction(
                 FetchIfNeeded,

@@ -3,9 +3,12 @@ using Lexaloo.Board;
 namespace Lexaloo.Clubs;
 
 /// <summary>Above the board: what is left of the player's time. It warns when half of it is over, and near its end.</summary>
-public sealed class OneWordTimerViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
+public sealed class OneWordTimerViewModel : BoardPartViewModel
 {
-    public long MoveTimeLimitInSeconds => ModelRoot.OneWordManager.MoveTimeLeftSeconds;
+    /// <summary>When he played his word.</summary>
+    private long? _secondsLeft;
+
+    public long MoveTimeLimitInSeconds => _secondsLeft ?? ModelRoot.OneWordManager.MoveTimeLeftSeconds;
 
     /// <summary>As "2:05".</summary>
     public string TimeLeft => $"{TimeSpan.FromSeconds(MoveTimeLimitInSeconds):m\\:ss}";
@@ -21,18 +24,19 @@ public sealed class OneWordTimerViewModel : ViewModelBase, IEventSubscriber<Game
         ModelRoot.OneWordUIManager.ShowFTUE();
     }
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
-        if (eventData is not (GameboardUIState.AwaitingGameBoardEntrySequence, GameboardUIState.Idle))
+        if (change.NextState == GameboardUIState.AnimatingMove)
+            _secondsLeft = MoveTimeLimitInSeconds;
+        if (change is not (GameboardUIState.AwaitingGameBoardEntrySequence, GameboardUIState.Idle))
             return;
         HasBegun = true;
         NotifyPropertyChanged(nameof(HasBegun));
     }
 
-    protected override void HandleModelRootReady()
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        Initialize();
-        Events.Add<GameboardUIStateChangedEvent>(this);
+        base.InitializeInternal(parent, data);
         Events.Add(NotifyEverything, ModelRoot.OneWordManager.TimerState);
         NotifyEverything();
     }

@@ -95,10 +95,10 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _oneWord.WhenClubFetched);
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_oneWord.IsEnabled);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (!_oneWord.IsEnabled)
-            return;
         await _navigation.NavigateToAsync(NavigationRoute.ClubsChat);
         Open(OneWordTaxonomy.Deeplink);
     }

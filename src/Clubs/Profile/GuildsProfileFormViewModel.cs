@@ -145,8 +145,6 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
         (_nameError, _descriptionError) = (null, null);
         if (!IsInGuild && FindNameError() is { } error)
             _nameError = error;
-        else if (!ModelRoot.EconomyManager.CanPay(GuildsCreateCost))
-            ModelRoot.DialogManager.SpawnStandardDialog("ClubsTooFewCoinsDialog");
         else
             (_saving = Submit()).DoNotAwait(Log<GuildsProfileFormViewModel>.Instance);
         NotifyEverything();
@@ -180,6 +178,12 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
             }
         );
 
+    private Price FoundingPrice =>
+        new(GuildsCreateCost, "guild_create")
+        {
+            ShowMore = static () => ModelRoot.DialogManager.SpawnStandardDialog("ClubsTooFewCoinsDialog"),
+        };
+
     private static string NameOf(GuildInviteStatus status) =>
         LocMain.Text(GuildsUtils.GetLocKeyForInviteStatus(status)!.Key);
 
@@ -199,6 +203,8 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
 
     private async Task Submit()
     {
+        if (!IsInGuild && !await ModelRoot.EconomyManager.CanPay(FoundingPrice))
+            return;
         try
         {
             if (IsInGuild)

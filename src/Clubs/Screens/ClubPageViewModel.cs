@@ -6,6 +6,9 @@ public abstract class ClubPageViewModel : ViewModelBase
     /// <summary>Whether the player looks at it.</summary>
     protected bool IsSeen => Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab();
 
+    /// <summary>A dialog lies over it.</summary>
+    internal bool IsCovered => ModelRoot.DialogManager.DialogStack.IsCovered(Object);
+
     /// <summary>The player comes to look at it, for the first time or again.</summary>
     protected abstract void OnSeen();
 

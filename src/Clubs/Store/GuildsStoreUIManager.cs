@@ -128,21 +128,25 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
     {
         if (IsPurchasing.Value || GetLockState(item) != CellLockState.Unlocked)
             return;
-        if (CoinBalance < item.ItemData.Cost)
-        {
-            ShowHowToEarnCoins("not_enough_club_currency");
-            return;
-        }
         using var purchase = IsPurchasing.Begin();
-        var answer = await _economy.PurchaseCoinProduct(
-            new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress }
+        var (verdict, products) = await _economy.PurchaseCoinProduct(
+            new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress },
+            new Price(item.ItemData.Cost, source)
+            {
+                Product = EconomyManager.GuildsCoin,
+                ShowMore = () => ShowHowToEarnCoins("not_enough_club_currency"),
+            }
         );
-        GuildsLeaderboardTaxonomy.TrackStoreItemPurchase(source, answer.IsSuccessful, item.ItemData.ProductIdentifier!);
-        if (answer is not { IsSuccessful: true, ResponseValue.PackageProduct: { } products })
+        GuildsLeaderboardTaxonomy.TrackStoreItemPurchase(
+            source,
+            products is not null,
+            item.ItemData.ProductIdentifier!
+        );
+        if (products is null)
         {
-            if (answer.Verdict == Verdict.Refused)
-                await _guilds.RefreshCurrentGuild();
-            _dialogs.SpawnVerdictDialog(answer.Verdict, isSeen: !_guilds.IsInGuild);
+            if (verdict == Verdict.Refused)
+                await _guilds.RefreshCurrentGuild().WrapWithLoadingPage(_dialogs);
+            _dialogs.SpawnVerdictDialog(verdict, isSeen: !_guilds.IsInGuild);
             return;
         }
         ShowBought(item, products).DoNotAwait(Log<GuildsStoreUIManager>.Instance);

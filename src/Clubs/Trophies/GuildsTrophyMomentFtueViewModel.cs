@@ -5,7 +5,7 @@ public sealed class GuildsTrophyMomentFtueViewModel : DialogViewModelBase
 {
     /// <summary>Those of the player's club.</summary>
     public long TrophyTotalScore =>
-        Math.Max(TrophyDescriptionScore, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore);
+        Math.Max(TrophyDescriptionScore, ModelRoot.GuildsLeaderboardManager.LatestGuildScore);
 
     /// <summary>Those that have just flown.</summary>
     public int TrophyDescriptionScore { get; private set; }

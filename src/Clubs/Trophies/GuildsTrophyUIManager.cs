@@ -10,7 +10,6 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
     private readonly GuildsLeaderboardManager _boards;
     private readonly GuildsManager _guilds;
     private readonly GuildsTrophyManager _trophies;
-    private readonly StoreUIManager _store;
     private readonly EconomyManager _economy;
     private readonly DialogManager _dialogs;
     private readonly GamesManager _games;
@@ -27,7 +26,6 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
         GuildsManager guilds,
         GuildsLeaderboardManager boards,
         GuildsTrophyManager trophies,
-        StoreUIManager store,
         EconomyManager economy,
         DialogManager dialogs,
         GamesManager games,
@@ -41,10 +39,10 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
     )
     {
         (_features, _trophies) = (features, trophies);
-        (_guilds, _boards, _store, _games, _navigation, _board) = (guilds, boards, store, games, navigation, board);
+        (_guilds, _boards, _games, _navigation, _board) = (guilds, boards, games, navigation, board);
         (_economy, _dialogs, _oneWord, _oneWordBoard) = (economy, dialogs, oneWord, oneWordBoard);
         (_scenes, _moments) = (scenes, moments);
-        Init(guilds, boards, trophies, store, economy, dialogs, games, navigation, oneWord, scenes);
+        Init(guilds, boards, trophies, economy, dialogs, games, navigation, oneWord, scenes);
     }
 
     /// <summary>Whether a boost is on its way.</summary>
@@ -105,6 +103,7 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
     public async Task ShowWatchToEarnAsync()
     {
         var trophies = SceneTrophies;
+        using var league = _boards.Hold();
         if (
             trophies > 0
             && await _scenes.ShowWatchToEarn(WatchToEarnSurfacingPoint.GuildLeaderboard, shouldShowRewardDialog: false)
@@ -117,18 +116,19 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
         if (IsWaitingForTrophyBoostPurchaseResult.Value)
             return;
         GuildsLeaderboardTaxonomy.TrackTrophyBoostWidgetClicked();
-        if (!_store.CanPay(package.CoinCost, "guilds_trophy_boost"))
-            return;
         using var purchase = IsWaitingForTrophyBoostPurchaseResult.Begin();
         var end = _trophies.TrophyBoostExpirationTimestampSeconds;
-        var result = await _economy.PurchasePackage(package, reason: "guilds_trophy_boost");
+        const string Reason = "guilds_trophy_boost";
+        var result = await _economy.PurchasePackage(package, new Price(package.CoinCost, Reason), reason: Reason);
+        if (result.Verdict == Verdict.Explained)
+            return;
         // The news of it may have been lost, or the answer.
         var look = _guilds.RefreshCurrentGuild();
         if (_trophies.TrophyBoostExpirationTimestampSeconds <= end)
             await look;
         if (result.IsSuccessful || _trophies.TrophyBoostExpirationTimestampSeconds > end)
             ShouldShowTrophyBoostPurchasedAnimation.Value = true;
-        else if (result.Verdict != Verdict.Refused || _store.CanPay(package.CoinCost, "guilds_trophy_boost"))
+        else
             _dialogs.SpawnVerdictDialog(result.Verdict, isSeen: !_guilds.IsInGuild);
     }
 

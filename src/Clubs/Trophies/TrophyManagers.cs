@@ -23,7 +23,6 @@ public static class TrophyManagers
                 root.GuildsManager,
                 root.GuildsLeaderboardManager,
                 root.GuildsTrophyManager,
-                root.StoreUIManager,
                 root.EconomyManager,
                 root.DialogManager,
                 root.GamesManager,

@@ -55,7 +55,7 @@ public sealed class TrophyWalletHudViewModel : DialogViewModelBase
         // The league has them already.
         DisplayedTrophyCount = Math.Max(
             0,
-            ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore
+            ModelRoot.GuildsLeaderboardManager.LatestGuildScore
                 - _data.Pages.Sum(static page => page.Trophies) * Multiplier
         );
         _page = _data.Pages[0];

@@ -1,6 +1,5 @@
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -31,7 +30,6 @@ public static class CrosswordManagers
                 root.NavigationManager,
                 root.DialogManager,
                 root.EconomyManager,
-                root.StoreUIManager,
                 root.FTUEUIManager,
                 root.FtueFlagManager,
                 root.GuildsManager,

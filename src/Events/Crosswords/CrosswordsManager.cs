@@ -50,7 +50,7 @@ public sealed partial class CrosswordsManager
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         _fetching = Own(new RepeatedRequest(isOnline, AskForStatus));
-        IsDayKnown = Own(new Knowledge(isOnline, () => IsCurrentPuzzleStatusFetched));
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsCurrentPuzzleStatusFetched, _fetching));
         outbox.Follow<SolvedCrossword>(this, Take);
         outbox.WhenLate<SolvedCrossword>(this, (_, _) => _fetching.Begin());
         Init(users, experiments, config, navigation, remoteStorage, outbox);

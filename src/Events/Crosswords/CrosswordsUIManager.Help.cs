@@ -19,8 +19,7 @@ public sealed partial class CrosswordsUIManager
             _ => 0,
         };
 
-    public void ShowMiniStore() =>
-        _store.ShowMiniStore("", "crosswords", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton: true);
+    public void ShowMiniStore() => _economy.ShowMore(PriceOf(""));
 
     /// <summary>What is paid for comes, even if the game ends before the answer.</summary>
     public async Task PurchasePowerupAsync(string powerup)
@@ -37,19 +36,23 @@ public sealed partial class CrosswordsUIManager
             Give(help);
             return;
         }
-        if (!_economy.CanPay(GetPowerupCost(powerup)) && !_outbox.IsOpen(help))
-        {
-            ShowMiniStore();
-            return;
-        }
-        var answer = await _economy.Pay(() => _service.PurchasePowerup(help), static bought => bought.CoinBalance);
+        var verdict = await _economy.Pay(
+            PriceOf(powerup) with
+            {
+                MayBePaid = _outbox.IsOpen(help),
+            },
+            () => _service.PurchasePowerup(help),
+            static bought => bought.CoinBalance
+        );
         _dialogs.SpawnVerdictDialog(
-            answer.Verdict,
+            verdict,
             // Its day is over, as he has been told.
             isSeen: !_crosswords.IsCurrentPuzzleStatusFetched
                 || _crosswords.Model.CurrentGame!.PuzzleId != help.PuzzleId
         );
     }
+
+    private Price PriceOf(string powerup) => new(GetPowerupCost(powerup), "") { Source = "crosswords" };
 
     private void Take(CrosswordHelp help, Verdict verdict)
     {

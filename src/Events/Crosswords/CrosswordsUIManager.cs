@@ -1,7 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
-using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
@@ -17,7 +16,6 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     private readonly NavigationManager _navigation;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
-    private readonly StoreUIManager _store;
     private readonly FTUEUIManager _introductions;
     private readonly FtueFlagManager _flags;
     private readonly GuildsManager _guilds;
@@ -37,7 +35,6 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         NavigationManager navigation,
         DialogManager dialogs,
         EconomyManager economy,
-        StoreUIManager store,
         FTUEUIManager introductions,
         FtueFlagManager flags,
         GuildsManager guilds,
@@ -50,13 +47,13 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     )
     {
         (_service, _crosswords, _navigation, _dialogs) = (service, crosswords, navigation, dialogs);
-        (_economy, _store, _introductions, _flags) = (economy, store, introductions, flags);
+        (_economy, _introductions, _flags) = (economy, introductions, flags);
         (_guilds, _clubs, _ads, _sounds, _random) = (guilds, clubs, ads, sounds, random);
         _outbox = outbox;
         outbox.Follow<CrosswordHelp>(this, Take);
         Cursor = new(crosswords);
         links.RegisterDeepLinkHandler(DeepLinkHandler.CrosswordsUIManager, this);
-        Init(navigation, crosswords, dialogs, economy, introductions, flags, guilds, store, links, outbox);
+        Init(navigation, crosswords, dialogs, economy, introductions, flags, guilds, links, outbox);
     }
 
     public CrosswordsCursor Cursor { get; }
@@ -132,10 +129,14 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             await _crosswords.FetchCurrentPuzzleStatusAsync();
     }
 
+    /// <summary>That it is solved, or can't be loaded, is said over what the player looks at.</summary>
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        !_crosswords.IsEnabled ? LinkGoal.Nowhere
+        : _crosswords is { IsCurrentPuzzleStatusFetched: true, IsCurrentPuzzleComplete: false } ? LinkGoal.Elsewhere
+        : LinkGoal.Here;
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (!_crosswords.IsEnabled)
-            return;
         if (!_crosswords.IsCurrentPuzzleStatusFetched)
             _dialogs.SpawnStandardErrorDialog();
         else if (!_crosswords.IsCurrentPuzzleComplete)

@@ -72,6 +72,8 @@ public sealed class PartyUIManager : InjectableBase, IDeepLinkHandler
     }
 
     /// <summary>Such links only wake the game.</summary>
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.Here;
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters) => WhenInitialized;
 
     protected override void InitializeDefaults() => _type = default;

@@ -55,7 +55,7 @@ public sealed class EnergyRefillDialogViewModel : DialogViewModelBase, IEventSub
         var cost = RefillEnergyCost;
         _isBuying = true;
         NotifyEverything();
-        var verdict = await Energy.PurchaseEnergy(Tickets);
+        var verdict = await Energy.PurchaseEnergy(Tickets, new Price(cost, "quick_play"));
         _isBuying = false;
         QuickPlayEventsTaxonomy.TrackRefill(_taxonomyFrom, verdict == Verdict.Taken, cost);
         ModelRoot.DialogManager.SpawnVerdictDialog(verdict);

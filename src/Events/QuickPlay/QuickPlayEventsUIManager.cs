@@ -31,12 +31,11 @@ public sealed class QuickPlayEventsUIManager
     /// <summary>Only whoever can play at once is reminded among his games.</summary>
     public IReadOnlyList<object> Items => _event.HasTicket ? [SectionType] : [];
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        if (_event.IsEventEnabled)
-            await NavigateToQuickPlayEventsScreen("");
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) => WhenInitialized;
+
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_event.IsEventEnabled);
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) => NavigateToQuickPlayEventsScreen("");
 
     /// <summary>First how the last week has ended, then the event.</summary>
     /// <param name="taxonomyFrom">Where the player comes from, for what is counted.</param>

@@ -98,6 +98,9 @@ public sealed class DoziRodoManager
     /// <summary>For a race that he can't go to any more.</summary>
     public MysteryBoxModel? LeftBox => Boxes.FirstOrDefault(box => !IsChallengeActive || !IsOfThisEvent(box));
 
+    /// <summary>The event has ended while the player ran, and he doesn't know it yet.</summary>
+    public bool HasLeftRace => Model.Place > 0 && DoziRodoChallengeModel is null;
+
     /// <summary>Of the player, in the last race.</summary>
     public int Steps => CurrentLeaderboard?.Rankings.Find(racer => racer.Id == _users.CurrentUser?.HqxId)?.Score ?? 0;
 
@@ -218,9 +221,24 @@ public sealed class DoziRodoManager
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
     }
 
+    /// <returns>Where the player was in a race that has ended with its event; 0 without one, or if he was told.</returns>
+    public int TakeLastPlace()
+    {
+        var place = Model.Place;
+        Save(static model => model.Place = 0);
+        return place;
+    }
+
     public void MarkIntroductionAsSeen() => Save(model => model.IntroducedEvent = DoziRodoChallengeModel?.Id ?? 0);
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => FetchRacers().DoNotAwait(Log<DoziRodoManager>.Instance);
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        var place = CurrentRaceStatus == RaceStatus.InProgress ? Position : 0;
+        // Of a race whose event is over nothing else is known any more.
+        if (DoziRodoChallengeModel is not null && place != Model.Place)
+            Save(model => model.Place = place);
+        FetchRacers().DoNotAwait(Log<DoziRodoManager>.Instance);
+    }
 
     protected override Task DoLogin()
     {

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Identifiers;
-
 namespace Lexaloo.Events;
 
 /// <summary>Who has a lane, or nobody. Two are equal that name the same player, so he runs on from where he is.</summary>

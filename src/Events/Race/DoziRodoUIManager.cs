@@ -58,7 +58,7 @@ public sealed partial class DoziRodoUIManager
     public IEnumerable<PopupConfig> Popups =>
         [
             new("DoziRodoFtue", WhenKnown(() => _race.IsIntroductionDue), ShowIntroDialog),
-            new("DoziRodoResult", WhenKnown(() => HasNewResult || HasLeftBox), ShowResult),
+            new("DoziRodoResult", WhenKnown(() => HasNewResult || HasEndToTell), ShowResult),
         ];
 
     private bool HasNewStep => _race.CurrentLeaderboard?.Id == _shown.Race && _race.Steps > _shown.Steps;
@@ -66,7 +66,7 @@ public sealed partial class DoziRodoUIManager
     private bool HasNewResult => _race is { IsChallengeActive: true, HasNewResult: true };
 
     /// <summary>The event may be over before the player has opened his box.</summary>
-    private bool HasLeftBox => _race.LeftBox is { Id: var box } && !_rewards.IsOnItsWay(box);
+    private bool HasEndToTell => _race.LeftBox is { Id: var box } ? !_rewards.IsOnItsWay(box) : _race.HasLeftRace;
 
     /// <summary>Until the player knows how his race has ended he sees after each move where he is.</summary>
     public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
@@ -111,10 +111,12 @@ public sealed partial class DoziRodoUIManager
     /// <summary>Whoever has won shortly before gets his box.</summary>
     public void ShowEventEnded()
     {
-        if (_race.LeftBox is null)
-            _dialogs.SpawnStandardDialog("RaceOver");
-        else
+        if (_race.LeftBox is not null)
             _rewards.OpenWonBox(() => _race.LeftBox).DoNotAwait(Log<DoziRodoUIManager>.Instance);
+        else if (_race.TakeLastPlace() is > 0 and var place)
+            _dialogs.SpawnStandardDialog("RaceOverOnTheWay", texts: [("place", place)]);
+        else
+            _dialogs.SpawnStandardDialog("RaceOver");
     }
 
     public DialogController? ShowFTUEDialog()
@@ -150,10 +152,12 @@ public sealed partial class DoziRodoUIManager
 
     public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _race.WhenEventsKnown);
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        HasEndToTell ? LinkGoal.Here : LinkGoal.ElsewhereIf(_race.IsChallengeActive);
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (_race.IsChallengeActive)
-            OpenRace("deeplink");
+        OpenFromReminder();
         return Task.CompletedTask;
     }
 

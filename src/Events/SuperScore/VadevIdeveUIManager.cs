@@ -114,10 +114,11 @@ public sealed partial class VadevIdeveUIManager
 
     public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _event.WhenEventsKnown);
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_event.IsChallengeActive);
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (_event.IsChallengeActive)
-            OpenHub(parameters.LxInboxMessageID is null ? "deeplink" : "inbox");
+        OpenHub(parameters.LxInboxMessageID is null ? "deeplink" : "inbox");
         return Task.CompletedTask;
     }
 

@@ -12,7 +12,6 @@ public abstract class RunningEventDialogViewModel : DialogViewModelBase, IEventS
             ShowState();
             return;
         }
-        Events.End();
         Close();
         ShowEventEnded();
     }

@@ -1,3 +1,5 @@
+using Brisko.Plenk.Services.Common;
+
 namespace Lexaloo.Events;
 
 /// <summary>A card has ended the climb. The player can pay to go on, or loses what he has won.</summary>
@@ -44,16 +46,8 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     /// <summary>Coins go only after a question, for the price grows with each floor.</summary>
     public void OnAcceptPressed()
     {
-        if (_isBusy || !Tower.IsOnItsWay && !ModelRoot.DedidAdozavUIManager.CanPay(DesperateBuyCost))
-            return;
-        if (Tower.IsOnItsWay || !CostsCoins)
-            GoOn();
-        else
-            _question = ModelRoot.DialogManager.SpawnStandardDialog(
-                "TowerPayDialog",
-                GoOn,
-                texts: [("desperateBuyCost", DesperateBuyCost)]
-            );
+        if (!_isBusy)
+            Accept().DoNotAwait(Log<DedidAdozavDesperateBuyDialogViewModel>.Instance);
     }
 
     public void OnDeclinePressed()
@@ -99,10 +93,24 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
         base.OnDestroyed();
     }
 
+    private async Task Accept()
+    {
+        if (!await ModelRoot.DedidAdozavUIManager.CanPayRescue() || _screen is null)
+            return;
+        if (Tower.IsOnItsWay || !CostsCoins)
+            GoOn();
+        else
+            _question = ModelRoot.DialogManager.SpawnStandardDialog(
+                "TowerPayDialog",
+                GoOn,
+                texts: [("desperateBuyCost", DesperateBuyCost)]
+            );
+    }
+
     private void GoOn()
     {
         var cost = DesperateBuyCost;
-        Ask(Tower.DesperateBuy, screen =>
+        Ask(ModelRoot.DedidAdozavUIManager.BuyRescue, screen =>
         {
             DedidAdozavTaxonomy.TrackPlayerBuysDesperateBuy(cost);
             screen.OnRescued();
@@ -112,29 +120,44 @@ public sealed class DedidAdozavDesperateBuyDialogViewModel
     private void GiveUp()
     {
         DedidAdozavTaxonomy.TrackPlayerGivesUp(isSure: true);
-        Ask(static () => Tower.Complete(isBust: true), static screen => screen.OnGivenUp());
+        Ask(
+            static async () =>
+                await Tower.Complete(isBust: true) is not null || Tower.UserGoalData is { IsBust: false }
+                    ? Verdict.Taken
+                    : Verdict.Open,
+            static screen => screen.OnGivenUp()
+        );
     }
 
     /// <summary>Who has no connection leaves the tower, and finds this again when he comes back.</summary>
-    private void Ask(Func<Task<DedidAdozavUserGoalData?>> request, Action<DedidAdozavScreenViewModel> then) =>
+    private void Ask(Func<Task<Verdict>> request, Action<DedidAdozavScreenViewModel> then) =>
         AskAsync(request, then).DoNotAwait(Log<DedidAdozavDesperateBuyDialogViewModel>.Instance);
 
-    private async Task AskAsync(Func<Task<DedidAdozavUserGoalData?>> request, Action<DedidAdozavScreenViewModel> then)
+    private async Task AskAsync(Func<Task<Verdict>> request, Action<DedidAdozavScreenViewModel> then)
     {
-        _isBusy = true;
-        NotifyPropertyChanged(nameof(ButtonsEnabled));
+        SetBusy(true);
         ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavDesperateBuyChoose");
-        var answer = await request().WrapWithLoadingPage(ModelRoot.DialogManager);
+        var verdict = await request().WrapWithLoadingPage(ModelRoot.DialogManager);
         if (_screen is not { } screen)
             return;
+        if (verdict == Verdict.Explained)
+        {
+            SetBusy(false);
+            return;
+        }
         Close();
-        // Where only the answer was lost, what it said is known.
-        if (answer is not null || Tower.UserGoalData is { IsBust: false })
+        if (verdict == Verdict.Taken)
             then(screen);
         else
         {
             screen.Close();
             ModelRoot.DedidAdozavUIManager.ShowError();
         }
+    }
+
+    private void SetBusy(bool isBusy)
+    {
+        _isBusy = isBusy;
+        NotifyPropertyChanged(nameof(ButtonsEnabled));
     }
 }

@@ -31,7 +31,6 @@ public static class DedidAdozavManagers
                 root.DialogManager,
                 root.RewardsUIManager,
                 root.EconomyManager,
-                root.StoreUIManager,
                 root.Find<GuildsUIManager>,
                 root.Find<GuildsTrophyMomentUIManager>,
                 root.Find<IAdsManager>,

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Events;
@@ -37,7 +38,7 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
 
     public void OnPlayNowPressed()
     {
-        if (_isEntering.Value || !ModelRoot.DedidAdozavUIManager.CanPay(PaidEntryCost))
+        if (_isEntering.Value)
             return;
         // What it costs was counted with the tap that led here.
         if (!CostsCoins)
@@ -70,8 +71,10 @@ public sealed class DedidAdozavPaidEntryDialogViewModel
         using var entry = _isEntering.Begin(NotifyEverything);
         NotifyPropertyChanged(nameof(ButtonsEnabled));
         ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavPayToPlayChoose");
-        // Where only the answer was lost, what it said is known.
-        if (await Tower.PaidEntry().WrapWithLoadingPage(ModelRoot.DialogManager) is null && !Tower.IsClimbing)
+        var verdict = await ModelRoot.DedidAdozavUIManager.BuyClimb().WrapWithLoadingPage(ModelRoot.DialogManager);
+        if (verdict == Verdict.Explained)
+            return;
+        if (verdict != Verdict.Taken)
         {
             ModelRoot.DedidAdozavUIManager.ShowError();
             return;

@@ -158,7 +158,6 @@ public sealed partial class DedidAdozavScreenViewModel
     public override void WillClose()
     {
         base.WillClose();
-        Events.End();
         _isClosing = false;
         Flow.OnScreenClosed();
         ModelRoot.SoundSystem.OnAudioEvent("towerMusic", stopAudio: true, fadeTime: 0.5f);

@@ -23,7 +23,6 @@ public sealed partial class DedidAdozavUIManager
     private readonly DialogManager _dialogs;
     private readonly RewardsUIManager _rewards;
     private readonly EconomyManager _economy;
-    private readonly StoreUIManager _store;
     private readonly Func<GuildsUIManager?> _clubs;
     private readonly Func<GuildsTrophyMomentUIManager?> _trophies;
     private readonly Func<IAdsManager?> _ads;
@@ -38,7 +37,6 @@ public sealed partial class DedidAdozavUIManager
         DialogManager dialogs,
         RewardsUIManager rewards,
         EconomyManager economy,
-        StoreUIManager store,
         Func<GuildsUIManager?> clubs,
         Func<GuildsTrophyMomentUIManager?> trophies,
         Func<IAdsManager?> ads,
@@ -47,10 +45,10 @@ public sealed partial class DedidAdozavUIManager
     )
     {
         reminders.RegisterProvider(LocalNotificationFeature.DedidAdozav, this);
-        (_tower, _dialogs, _rewards, _economy, _store) = (tower, dialogs, rewards, economy, store);
+        (_tower, _dialogs, _rewards, _economy) = (tower, dialogs, rewards, economy);
         (_clubs, _trophies, _ads, _reminders) = (clubs, trophies, ads, reminders);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DedidAdozavUIManager, this);
-        Init(tower, dialogs, rewards, economy, store, links, reminders);
+        Init(tower, dialogs, rewards, economy, links, reminders);
     }
 
     public IEnumerable<PopupConfig> Popups =>
@@ -75,11 +73,13 @@ public sealed partial class DedidAdozavUIManager
             ? LocTimeUtils.SecondsAsFormattedString(reward.Quantity, 1) ?? ""
             : $"{reward.Quantity}";
 
+    private bool IsInTower => _dialogs.DialogStack.GetDialog<DedidAdozavScreenViewModel>() is not null;
+
     /// <summary>A climb that runs goes on, and a free one begins at once.</summary>
     public void AttemptToEnterDedidAdozav(SurfacingPoint from)
     {
         // Who comes by a notice may be there already.
-        if (!_tower.IsChallengeActive || _dialogs.DialogStack.GetDialog<DedidAdozavScreenViewModel>() is not null)
+        if (!_tower.IsChallengeActive || IsInTower)
             return;
         if (_tower.IsClimbing)
             _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>();
@@ -89,14 +89,17 @@ public sealed partial class DedidAdozavUIManager
             DedidAdozavTaxonomy.TrackPlayerEnters(from, _tower.UserGoalData?.PaidEntryCost ?? 0);
     }
 
-    /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
-    public bool CanPay(int cost)
-    {
-        var canPay = _store.CanPay(cost, "dedid_adozav", shouldShowFullStoreButton: false);
-        if (!canPay)
-            DedidAdozavTaxonomy.TrackPlayerHasInsufficientCoins(cost);
-        return canPay;
-    }
+    /// <summary>Whether the player can be asked if he pays for going on.</summary>
+    public Task<bool> CanPayRescue() =>
+        _tower.IsOnItsWay ? Task.FromResult(true) : _economy.CanPay(PriceOf(_tower.UserGoalData?.DesperateBuyCost));
+
+    /// <summary>Begins a climb, for coins if it costs some.</summary>
+    public Task<Verdict> BuyClimb() =>
+        Buy(_tower.UserGoalData?.PaidEntryCost, _tower.PaidEntry, () => _tower.IsClimbing);
+
+    /// <summary>Goes on with a climb that a card has ended.</summary>
+    public Task<Verdict> BuyRescue() =>
+        Buy(_tower.UserGoalData?.DesperateBuyCost, _tower.DesperateBuy, () => _tower.UserGoalData is { IsBust: false });
 
     /// <summary>What the player has won on this climb, and can use only in a club.</summary>
     public IReadOnlyList<DedidAdozavRewardWithQuantity> ClubRewards =>
@@ -181,6 +184,9 @@ public sealed partial class DedidAdozavUIManager
 
     public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        _tower.IsChallengeActive ? LinkGoal.Elsewhere : LinkGoal.NowhereBecause("TowerClosedWithoutPrizes");
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         AttemptToEnterDedidAdozav(SurfacingPoint.Notification);
@@ -199,6 +205,21 @@ public sealed partial class DedidAdozavUIManager
                 Quantity = reward.Quantity,
             }),
         ];
+
+    /// <summary>Whoever leaves for the store leaves the tower.</summary>
+    private static Price PriceOf(int? coins) => new(coins ?? 0, "dedid_adozav") { LeadsToStore = false };
+
+    /// <param name="isDone">Where only the answer was lost, what it said is known.</param>
+    private async Task<Verdict> Buy(int? coins, Func<Task<DedidAdozavUserGoalData?>> buy, Func<bool> isDone)
+    {
+        var price = PriceOf(coins) with { MayBePaid = _tower.IsOnItsWay };
+        var verdict = await _economy.Pay(price, async () => await buy() is not null || isDone() ? Verdict.Taken
+            : _tower.IsOnItsWay ? Verdict.Open
+            : Verdict.Refused);
+        if (verdict == Verdict.Explained)
+            DedidAdozavTaxonomy.TrackPlayerHasInsufficientCoins(price.Count);
+        return verdict;
+    }
 
     private async Task JoinRecommendedGuild(GuildModel? guild, Action closeOffer)
     {

@@ -26,14 +26,12 @@ public sealed partial class WordSearchManager
     public int HintCost => HintForSale?.CoinCost ?? 0;
 
     /// <summary>Uses a hint, and buys it if the player has none. The letter comes with the answer, whenever that is.</summary>
-    public async Task<Verdict> UseHint()
-    {
-        var answer = await _economy.Pay(
+    public Task<Verdict> UseHint() =>
+        _economy.Pay(
+            new Price(HintRemainingInventory > 0 ? 0 : HintCost, "WordSearchHint") { MayBePaid = IsHintOpen },
             () => _service.UseWordSearchHint(HintProduct, HintRemainingInventory == 0 ? HintPackage : null),
             static used => used.CoinBalance
         );
-        return answer.Verdict;
-    }
 
     /// <returns>Whether there was one that had come too late for its word search.</returns>
     public bool TakeHintLeft()

@@ -57,7 +57,7 @@ public sealed partial class WordSearchManager
         _moments = Own(new Moments(scheduler));
         _moments.Changed += (_, _) => FollowTime();
         _fetching = Own(new RepeatedRequest(isOnline, AskForPuzzle));
-        IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible && !IsNextDue));
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsWordSearchVisible && !IsNextDue, _fetching));
         outbox.WhenLate<SolvedWordSearch>(this, (_, _) => _fetching.Begin());
         experiments.AddAttributeProvider(this);
         Init(users, flags, economy, config, remoteStorage, outbox);

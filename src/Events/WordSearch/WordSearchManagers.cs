@@ -35,7 +35,6 @@ public static class WordSearchManagers
                 root.NavigationManager,
                 root.RewardsUIManager,
                 root.FTUEUIManager,
-                root.StoreUIManager,
                 root.EconomyManager,
                 root.LocalNotificationManager,
                 root.Get<Outbox>(),

@@ -22,7 +22,6 @@ public sealed partial class WordSearchUIManager
     private readonly NavigationManager _navigation;
     private readonly RewardsUIManager _rewardPages;
     private readonly FTUEUIManager _introductions;
-    private readonly StoreUIManager _store;
     private readonly EconomyManager _economy;
     private readonly LocalNotificationManager _notifications;
     private readonly Func<CrosswordsUIManager?> _crosswords;
@@ -35,7 +34,6 @@ public sealed partial class WordSearchUIManager
         NavigationManager navigation,
         RewardsUIManager rewardPages,
         FTUEUIManager introductions,
-        StoreUIManager store,
         EconomyManager economy,
         LocalNotificationManager notifications,
         Outbox outbox,
@@ -46,13 +44,13 @@ public sealed partial class WordSearchUIManager
         (_crosswords, _ads) = (crosswords, ads);
         (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
         (_rewardPages, _introductions) = (rewardPages, introductions);
-        (_store, _economy, _notifications) = (store, economy, notifications);
+        (_economy, _notifications) = (economy, notifications);
         outbox.ShowLate<SolvedWordSearch, ProtoWordSearchDataResponse>(this, (_, answer) =>
             rewardPages.ShowArrival(WordSearchManager.PrizeOf(answer)?.PackageProducts ?? [])
         );
         notifications.RegisterProvider(LocalNotificationFeature.WordSearch, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordSearchUIManager, this);
-        Init(wordSearch, dialogs, links, navigation, rewardPages, introductions, store, economy, notifications);
+        Init(wordSearch, dialogs, links, navigation, rewardPages, introductions, economy, notifications);
     }
 
     public GameModeCardType CardType => GameModeCardType.WordSearch;
@@ -145,21 +143,10 @@ public sealed partial class WordSearchUIManager
             return;
         if (_wordSearch.TakeHintLeft())
             return;
-        var isBought = _wordSearch is { HintRemainingInventory: 0, IsHintOpen: false };
-        if (isBought && !CanPayHint())
-            return;
-        var verdict = await UseHint(isBought).WrapWithLoadingPage(_dialogs);
-        if (!isBought || verdict != Verdict.Refused || CanPayHint())
-            _dialogs.SpawnVerdictDialog(verdict);
-    }
-
-    private async Task<Verdict> UseHint(bool isBought)
-    {
-        var verdict = await _wordSearch.UseHint();
-        // Another device may have spent the coins.
-        if (isBought && verdict == Verdict.Refused)
-            await _economy.FetchCurrentUserInventory();
-        return verdict;
+        var verdict = await _wordSearch.UseHint().WrapWithLoadingPage(_dialogs);
+        if (verdict == Verdict.Explained)
+            WordSearchTaxonomy.TrackOutOfCoinsMiniStore(_economy.CoinBalance);
+        _dialogs.SpawnVerdictDialog(verdict);
     }
 
     /// <summary>The last word is found.</summary>
@@ -214,15 +201,7 @@ public sealed partial class WordSearchUIManager
             await _wordSearch.FetchWordSearchPuzzle();
     }
 
-    public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
-        _wordSearch.IsWordSearchVisible ? ShowWordSearchScreen() : Task.CompletedTask;
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_wordSearch.IsWordSearchVisible);
 
-    private bool CanPayHint()
-    {
-        if (_economy.CanPay(_wordSearch.HintCost))
-            return true;
-        WordSearchTaxonomy.TrackOutOfCoinsMiniStore(_economy.CoinBalance);
-        _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);
-        return false;
-    }
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) => ShowWordSearchScreen();
 }

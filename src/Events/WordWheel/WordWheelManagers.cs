@@ -39,7 +39,7 @@ public static class WordWheelManagers
                 root.DeepLinkManager,
                 root.MysteryBoxManager,
                 root.RewardsUIManager,
-                root.StoreUIManager,
+                root.EconomyManager,
                 root.WatchToEarnUIManager,
                 root.LocalNotificationManager,
                 root.Find<IAdsManager>

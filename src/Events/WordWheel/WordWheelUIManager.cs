@@ -15,7 +15,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
     private readonly NavigationManager _navigation;
     private readonly MysteryBoxManager _boxes;
     private readonly RewardsUIManager _rewards;
-    private readonly StoreUIManager _store;
+    private readonly EconomyManager _economy;
     private readonly WatchToEarnUIManager _scenes;
     private readonly LocalNotificationManager _notifications;
     private readonly Func<IAdsManager?> _ads;
@@ -27,18 +27,18 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         DeepLinkManager links,
         MysteryBoxManager boxes,
         RewardsUIManager rewards,
-        StoreUIManager store,
+        EconomyManager economy,
         WatchToEarnUIManager scenes,
         LocalNotificationManager notifications,
         Func<IAdsManager?> ads
     )
     {
         (_wordWheel, _dialogs, _navigation, _boxes) = (wordWheel, dialogs, navigation, boxes);
-        (_rewards, _store) = (rewards, store);
+        (_rewards, _economy) = (rewards, economy);
         (_scenes, _notifications, _ads) = (scenes, notifications, ads);
         notifications.RegisterProvider(LocalNotificationFeature.CasualGame, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordWheelUIManager, this);
-        Init(wordWheel, dialogs, navigation, links, boxes, rewards, store, scenes, notifications);
+        Init(wordWheel, dialogs, navigation, links, boxes, rewards, economy, scenes, notifications);
     }
 
     /// <summary>The player has got what was in it.</summary>
@@ -101,7 +101,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         }
         else if (!_wordWheel.IsHintFree && !_wordWheel.IsHintOpen(puzzle))
         {
-            if (!CanPay(_wordWheel.Settings.WordWheelHintCost))
+            if (!await _economy.CanPay(_wordWheel.HintPrice))
                 return;
             if (
                 !_wordWheel.HasSeen(WordWheelFlags.SeenHintConfirm)
@@ -130,13 +130,8 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             // Who has seen the scene gets them, however late the back end hears of it.
             verdict = await _wordWheel.FetchWheels().WrapWithLoadingPage(_dialogs) ? Verdict.Taken : Verdict.Open;
         }
-        else if (CanPay(price.PackageModel?.CoinCost ?? int.MaxValue))
-            verdict = await _wordWheel.Unlock(price.PackageModel!).WrapWithLoadingPage(_dialogs);
         else
-            return false;
-        // Another device may have spent the coins.
-        if (verdict == Verdict.Refused && !CanPay(price.PackageModel!.CoinCost))
-            return false;
+            verdict = await _wordWheel.Unlock(price.PackageModel).WrapWithLoadingPage(_dialogs);
         Tell(verdict);
         return verdict == Verdict.Taken;
     }
@@ -150,17 +145,18 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
 
     public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _wordWheel.WhenEventsKnown);
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public LinkGoal GoalOf(DeepLinkParameters parameters)
     {
         // A link may be of another week.
         var isOver = parameters.LxContentIdentifier is > 0 and var id && id != _wordWheel.Model.ChallengeId;
-        if (!_wordWheel.ShouldShowEventCard || isOver)
-            return;
+        return LinkGoal.ElsewhereIf(_wordWheel.ShouldShowEventCard && !isOver);
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
         if (parameters.LxShowGame == true && _wordWheel.FirstPlayable is { } next)
             await PlayGameInDialogAsync(next);
         else
             await ShowWordWheelDialog(isEndOfPuzzle: false);
     }
-
-    private bool CanPay(int cost) => _store.CanPay(cost, "word_wheel");
 }

@@ -3,6 +3,7 @@ using Brisko.Core.QLogger;
 using Lexaloo.Common.Events;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 
 namespace Lexaloo.Game;
@@ -31,7 +32,10 @@ public sealed partial class GameboardState
                     Simulation.LocLanguage.LanguageCode.ToString()
                 );
         }
-        ReloadRack();
+        if (HasLaidLastWord)
+            TakePlayedTiles();
+        else
+            ReloadRack();
     }
 
     public void PlayPassMove()
@@ -105,6 +109,15 @@ public sealed partial class GameboardState
         TriggerSimulationChangedEvent(SimulationUpdateReason.PlayerMadeMove);
         return true;
     }
+
+    /// <summary>The one word that the board takes lies there.</summary>
+    public bool IsDone =>
+        GameMode.Of(GameType).TakesOneWord
+        && Simulation.LastMoveHistory is { MoveType: MoveType.Play } last
+        && last.PlayerIndex == Simulation.LocalPlayerIndex;
+
+    /// <summary>Letters for another word would be of no use, unless the player is offered one more.</summary>
+    private bool HasLaidLastWord => IsDone || Simulation.IsGameOver || Simulation.GetRemainingMoveCount() == 0;
 
     private bool IsWaiting([CallerMemberName] string errorSource = "")
     {

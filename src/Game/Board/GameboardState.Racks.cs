@@ -94,11 +94,19 @@ public sealed partial class GameboardState
     {
         if (RecallTiles(isLocalPlayerAction: true))
             return;
-        var slots = Enumerable.Range(0, States.Count(static state => state.Valid)).ToArray();
+        int[] held = [.. Enumerable.Range(0, TileCount).Where(index => Tiles[index].Value.Valid)];
+        var slots = Enumerable.Range(0, held.Length).ToArray();
         _random.Shuffle(slots);
-        foreach (var (index, slot) in slots.Index())
+        foreach (var (index, slot) in held.Zip(slots))
             SendToRack(index, slot, TileAction.Shuffled, isSwapRack: false);
         GameboardTaxonomy.TrackShuffleAction(Simulation.Game);
+    }
+
+    /// <summary>The others stay as they lie.</summary>
+    private void TakePlayedTiles()
+    {
+        foreach (var tile in Tiles.Where(static tile => tile.Value.IsOnBoard))
+            tile.Value = new(null, FindEmptyRackSlot(isSwapRack: false));
     }
 
     private static int? SlotOf(TileState state, bool isSwapRack) =>

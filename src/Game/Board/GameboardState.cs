@@ -99,7 +99,7 @@ public sealed partial class GameboardState
     }
 
     /// <summary>Tiles that the player keeps aren't dealt anew.</summary>
-    private void ReloadChangedRack()
+    public void ReloadChangedRack()
     {
         if (States.Select(static state => state.Tile).SequenceEqual(LoadTiles().Select(static state => state.Tile)))
             RecallTiles(isLocalPlayerAction: false);

@@ -42,9 +42,9 @@ public sealed partial class ChallengesManager
         (_app, _service, _users) = (app, service, users);
         (_config, _badges) = (config, badges);
         _classic = Own(new RepeatedRequest(isOnline, FetchFirstClassicChallenges));
-        AreClassicChallengesKnown = Own(new Knowledge(isOnline));
+        AreClassicChallengesKnown = Own(new Knowledge(isOnline, question: _classic));
         _personal = Own(new RepeatedRequest(isOnline, FetchFirstPersonalChallenges));
-        ArePersonalChallengesKnown = Own(new Knowledge(isOnline));
+        ArePersonalChallengesKnown = Own(new Knowledge(isOnline, question: _personal));
         _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
         Init(users, config, badges);
@@ -167,8 +167,13 @@ public sealed partial class ChallengesManager
         return isKnown;
     }
 
-    private async Task<bool> FetchFirstPersonalChallenges() =>
-        ArePersonalChallengesKnown.Value = await FetchPersonalChallenges(ChallengePollType.ColdLaunch, force: true);
+    private async Task<bool> FetchFirstPersonalChallenges()
+    {
+        var isKnown = await FetchPersonalChallenges(ChallengePollType.ColdLaunch, force: true);
+        if (isKnown)
+            ArePersonalChallengesKnown.Value = true;
+        return isKnown;
+    }
 
     private void Forget()
     {

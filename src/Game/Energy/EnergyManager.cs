@@ -34,7 +34,7 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
         (_service, _economy) = (service, economy);
         _moments = Own(new Moments(scheduler));
         _fetching = Own(new RepeatedRequest(isOnline, TryFetchEnergy));
-        AreTicketsKnown = Own(new Knowledge(isOnline, () => Model.EnergyModels.Count > 0));
+        AreTicketsKnown = Own(new Knowledge(isOnline, () => Model.EnergyModels.Count > 0, _fetching));
         Own(new DataFlowAction(TellAll, invokeNow: false, _moments));
         outbox.WhenLate<TicketPurchase>(this, (_, _) => FetchEnergy());
         Init(users, economy);
@@ -94,15 +94,19 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
     public Task<bool> FetchEnergy() => _fetching.Begin();
 
     /// <summary>Fills them up, for coins.</summary>
-    public async Task<Verdict> PurchaseEnergy(EnergyType type)
+    public async Task<Verdict> PurchaseEnergy(EnergyType type, Price price)
     {
-        var answer = await _fetching.Change(() =>
-            _economy.Pay(() => _service.PurchaseEnergy(type), static bought => bought.CoinBalance)
+        ServiceClientResult<EnergyRefillEnergyResponse>? answer = null;
+        var verdict = await _economy.Pay(
+            price,
+            async () => answer = await _fetching.Change(() => _service.PurchaseEnergy(type)),
+            static bought => bought.CoinBalance
         );
         if (answer is not { IsSuccessful: true, ResponseValue: { } bought })
         {
-            Log<EnergyManager>.Error("Failed to purchase energy {0} with coin: {1}", type, answer.ErrorInfo);
-            return answer.Verdict;
+            if (answer is not null)
+                Log<EnergyManager>.Error("Failed to purchase energy {0} with coin: {1}", type, answer.ErrorInfo);
+            return verdict;
         }
         Model.EnergyModels[type] = new()
         {
@@ -136,9 +140,7 @@ public sealed class EnergyManager : InjectableBaseWithModel<EnergyManagerModel>
         });
         Events.Add<CurrentUserHqxDataLoadedEvent>(eventData =>
         {
-            if (_fetching.IsAhead)
-                FetchEnergy().DoNotAwait(Log<EnergyManager>.Instance);
-            else
+            if (_fetching.TakesNews())
                 UpdateEnergyWithServerResponse(eventData.Response);
         });
         Events.Add<LineReturnedEvent>(FetchMissed);

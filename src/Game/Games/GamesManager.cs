@@ -76,7 +76,9 @@ public sealed partial class GamesManager
         _chance = chance;
         _filters = filters;
         _firstFetch = Own(new RepeatedRequest(isOnline, FetchFirstGames));
-        HasFetchedGamesSinceColdLaunch = Own(new Knowledge(isOnline, () => Model.HasFetchedGamesSinceInstall));
+        HasFetchedGamesSinceColdLaunch = Own(
+            new Knowledge(isOnline, () => Model.HasFetchedGamesSinceInstall, _firstFetch)
+        );
         outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
         outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
         outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));

@@ -23,6 +23,9 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
     private static readonly TimeSpan ColdLaunchDeeplinkTimeout = TimeSpan.FromSeconds(8);
     private static readonly TimeSpan WarmLaunchDeeplinkTimeout = TimeSpan.FromSeconds(1);
 
+    /// <summary>Nobody sees at once that a link is followed, and many click twice.</summary>
+    private static readonly TimeSpan DoubleClick = TimeSpan.FromSeconds(1);
+
     private readonly IProtoDatabase _protoDatabase;
     private readonly ILinkPlatform? _platform;
     private readonly IReadOnlyObservable<bool> _allManagersInitialized;
@@ -33,6 +36,7 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
     private readonly Observable<int> _registrations = new(0);
     private readonly Observable<bool> _isLaunchActivityComplete = new(false);
     private int _launchWindow;
+    private Wish? _wish;
 
     /// <param name="allManagersInitialized">No link is carried out before.</param>
     public DeepLinkManager(
@@ -55,6 +59,13 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
 
     /// <summary>Whether the game was started with a link.</summary>
     public bool HasLaunchLink => _platform?.LaunchLink is { Length: > 0 };
+
+    /// <summary>Whether that leads to a game with somebody.</summary>
+    public bool IsInvited =>
+        _platform?.LaunchLink is { Length: > 0 } link
+        && ParseNormalLinkParameters(Uri.UnescapeDataString(link)).LxAction
+            is DeepLinkAction.Create
+                or DeepLinkAction.Game;
 
     /// <summary>The link that the game was started with, if any, has been dealt with.</summary>
     public Task WhenLaunchDeeplinkHandled => _isLaunchActivityComplete.WhenValueIsTrueAsync();
@@ -240,6 +251,10 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
 
     private async Task ExecuteDeepLinkViaHandler(IDeepLinkHandler handler, DeepLinkParameters parameters)
     {
+        var wish = new Wish(JsonConvert.SerializeObject(parameters));
+        if (wish.Link == _wish?.Link)
+            return;
+        _wish = wish;
         try
         {
             var ready = Prepare(handler, parameters);
@@ -247,6 +262,13 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
                 if (!await helper.WaitForDeepLink(parameters, ready))
                     return;
             await ready;
+            // The player has asked for something else since.
+            if (wish != _wish)
+                return;
+            var goal = handler.GoalOf(parameters);
+            foreach (var helper in _helpers)
+                if (!await helper.MakeWay(parameters, goal))
+                    return;
             await handler.ExecuteDeepLink(parameters);
         }
         finally
@@ -254,7 +276,15 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
             // Popups, for one, wait for this.
             foreach (var helper in _helpers)
                 await PostProcess(helper, parameters);
+            Forget(wish).DoNotAwait(Log<DeepLinkManager>.Instance);
         }
+    }
+
+    private async Task Forget(Wish wish)
+    {
+        await TaskUtil.Delay(DoubleClick);
+        if (wish == _wish)
+            _wish = null;
     }
 
     private async Task Prepare(IDeepLinkHandler handler, DeepLinkParameters parameters)
@@ -289,5 +319,11 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
         await TaskUtil.Delay(time);
         if (window == _launchWindow)
             _isLaunchActivityComplete.Value = true;
+    }
+
+    /// <summary>The link that is followed.</summary>
+    private sealed class Wish(string link)
+    {
+        public string Link => link;
     }
 }

@@ -9,5 +9,8 @@ public interface IDeepLinkHandler
     /// </summary>
     Task WhenKnown(DeepLinkParameters parameters) => Task.CompletedTask;
 
+    /// <summary>Asked once that is known. What leads nowhere is told to the player, and isn't carried out.</summary>
+    LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.Elsewhere;
+
     Task ExecuteDeepLink(DeepLinkParameters parameters);
 }

@@ -9,6 +9,10 @@ public interface IDeepLinkHelper
     /// <returns>Whether the player still wants to go there.</returns>
     Task<bool> WaitForDeepLink(DeepLinkParameters parameters, Task ready) => Task.FromResult(true);
 
+    /// <summary>It is known now where the link leads.</summary>
+    /// <returns>Whether to go there.</returns>
+    Task<bool> MakeWay(DeepLinkParameters parameters, LinkGoal goal) => Task.FromResult(true);
+
     /// <summary>Comes in any case, also when the link failed.</summary>
     Task PostProcessDeepLink(DeepLinkParameters parameters);
 }

@@ -56,11 +56,13 @@ public sealed record GameMode(GameType Settings, (string Switch, string Package)
         },
         [GameType.DailyChallenge] = new(GameType.DailyChallenge, ("dwp", "dwp"))
         {
+            TakesOneWord = true,
             FreeHelpers = [PowerupType.WordClue, PowerupType.WordRadar],
             HasWordMeter = true,
         },
         [GameType.OneWord] = new(GameType.OneWord, WithPeople)
         {
+            TakesOneWord = true,
             FreeHelpers = [PowerupType.WordClue, PowerupType.WordRadar],
         },
         [GameType.Onboarding] = new(GameType.Onboarding)
@@ -85,6 +87,9 @@ public sealed record GameMode(GameType Settings, (string Switch, string Package)
     public bool HasHindSight { get; private init; }
     public bool HasWordMeter { get; private init; }
     public bool HasStickers { get; private init; }
+
+    /// <summary>The board is left after one word.</summary>
+    public bool TakesOneWord { get; private init; }
 
     /// <summary>It adds to the last move what nobody else knows, so no client can tell who has won.</summary>
     public bool IsEndedByBackend { get; private init; }

@@ -17,6 +17,9 @@ public readonly record struct MoveAnswer(Verdict Verdict, int Status, string? Te
     /// <summary>Whether the game had ended before the move arrived.</summary>
     public bool WasOver => IsRefused && Status == (int)HttpStatusCode.Conflict;
 
+    /// <summary>Whether the player has used up elsewhere what the step needs.</summary>
+    public bool LacksHelper => IsRefused && Status == (int)HttpStatusCode.UnprocessableEntity;
+
     /// <summary>Whether the back end itself is at fault.</summary>
     public bool IsFailure => Verdict == Verdict.Open && Status is >= 500 or (> 0 and < 400);
 

@@ -185,17 +185,31 @@ public sealed partial class MovesManager
     {
         if (!answer.IsRefused)
             return;
-        GiveUp(
-            game,
-            "MovesManager.SendPendingPartialMoves",
-            $"PartialMove send failure. Type: {product}, {Describe(answer, pending.MoveIndex)}",
-            answer.WasOver
-        );
+        // The news of the end was faster, and the player has seen it.
+        if (answer.WasOver && game.IsGameOver)
+        {
+            game.PendingPartialMoves.Remove(pending);
+            _games.SaveAndNotifyGame(game);
+        }
+        else
+            GiveUp(
+                game,
+                "MovesManager.SendPendingPartialMoves",
+                $"PartialMove send failure. Type: {product}, {Describe(answer, pending.MoveIndex)}",
+                answer.WasOver,
+                answer.LacksHelper
+            );
         GameEventBus.Instance.Dispatch(new PendingPartialMoveSendFailEvent(product, game, pending));
     }
 
     /// <summary>The back end's moves take the place of the player's.</summary>
-    private void GiveUp(GameModel game, string errorSource, string reason, bool wasOver = false)
+    private void GiveUp(
+        GameModel game,
+        string errorSource,
+        string reason,
+        bool wasOver = false,
+        bool lacksHelper = false
+    )
     {
         var isMissed = game.HasPendingActionsOfPlayer();
         game.HasPlayerSeenGameOver = false;
@@ -203,7 +217,11 @@ public sealed partial class MovesManager
         sync.DoNotAwait(Log<MovesManager>.Instance);
         if (isMissed || !wasOver)
             GameEventBus.Instance.Dispatch(
-                new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver) { Sync = sync }
+                new GameBecameOutOfSyncEvent(errorSource, game.Id!.Value, wasOver)
+                {
+                    LacksHelper = lacksHelper,
+                    Sync = sync,
+                }
             );
     }
 

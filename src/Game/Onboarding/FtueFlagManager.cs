@@ -18,7 +18,7 @@ public sealed class FtueFlagManager : InjectableBase
     {
         (_service, _economy) = (service, economy);
         _fetching = Own(new RepeatedRequest(isOnline, FetchFtueFlags));
-        FlagDataReady = Own(new Knowledge(isOnline));
+        FlagDataReady = Own(new Knowledge(isOnline, question: _fetching));
         Init();
     }
 

@@ -110,10 +110,16 @@ public sealed partial class UserManager
     {
         var records = (responses ?? []).ToList();
         ForgetOlderRecords(records);
-        var users = records.Select(response => MergeUserResponse(response, userGroup)).OfType<UserModel>().ToList();
+        var renamed = new HashSet<Pid>();
+        var users = records
+            .Select(response => MergeUserResponse(response, userGroup, renamed))
+            .OfType<UserModel>()
+            .ToList();
         if (users.Count == 0)
             return users;
         GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(users.Select(user => user.BriskoAccountId).ToHashSet()));
+        if (renamed.Count > 0)
+            GameEventBus.Instance.Dispatch(new UsersRenamedEvent(renamed));
         Save();
         ResubscribeToHubletPresence();
         return users;
@@ -189,16 +195,19 @@ public sealed partial class UserManager
         return true;
     }
 
-    private UserModel? MergeUserResponse(UserResponse? response, UserGroup userGroup)
+    private UserModel? MergeUserResponse(UserResponse? response, UserGroup userGroup, HashSet<Pid> renamed)
     {
         if (response is null || response.Id.IsEmpty())
             return null;
         var user = GetOrAddUser(response.Id, userGroup);
+        var name = user.DisplayName;
         user.MergeDataResponse(response, _requestSettings.GameType);
         if (response.LastPlayedTime > 0)
             _presence.UpdateLastOnlineTime(user.HqxId, response.LastPlayedTime);
         _profiles.CreateOrUpdateProfileModelFromResponse(response);
         Remember(user);
+        if (user.DisplayName != name)
+            renamed.Add(user.BriskoAccountId);
         if (user.IsCurrentUser)
         {
             _profiles.OwnChanges.MakeAgain();

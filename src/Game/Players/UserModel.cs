@@ -83,9 +83,10 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
                 ? FullName
                 : PersonName.Shorten(FullName);
 
-    /// <summary>For lists in which the player looks for himself.</summary>
+    /// <summary>For lists in which the player looks for himself. What marks him there needs its room.</summary>
     [JsonIgnore]
-    public string NameAmongOthers => IsCurrentUser ? LocMain.Text("name_you", DisplayName) : DisplayName;
+    public string NameAmongOthers =>
+        IsCurrentUser ? LocMain.Text("name_you", PersonName.Shorten(DisplayName)) : DisplayName;
 
     /// <summary>Of all the bits.</summary>
     public bool IsInGroup(UserGroup userGroup) => (UserGroups & userGroup) == userGroup;

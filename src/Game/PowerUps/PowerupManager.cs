@@ -23,7 +23,6 @@ public sealed partial class PowerupManager : InjectableBase
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
     private readonly IProtoDatabase _rows;
-    private readonly Func<IMiniStore?> _store;
     private readonly ConfigManager _config;
     private readonly Scheduler _scheduler;
     private readonly bool _isFirstEdition;
@@ -31,21 +30,19 @@ public sealed partial class PowerupManager : InjectableBase
     private readonly MultiToggler<PowerupModelsReadyDisabler> _modelsReady = new();
     private readonly HashSet<PowerupType> _inUse = [];
 
-    /// <param name="store">Opens where coins don't suffice.</param>
     public PowerupManager(
         EconomyManager economy,
         IExvoManager experiments,
         GameboardManager gameboard,
         GamesManager games,
         IProtoDatabase rows,
-        Func<IMiniStore?> store,
         ConfigManager config,
         Scheduler scheduler,
         AppInfo app
     )
     {
         (_economy, _experiments, _gameboard, _games) = (economy, experiments, gameboard, games);
-        (_rows, _store, _config, _scheduler) = (rows, store, config, scheduler);
+        (_rows, _config, _scheduler) = (rows, config, scheduler);
         _isFirstEdition = app.Sku == LexaSKU.Lexa1;
         Init(economy, gameboard, games, config);
     }
@@ -147,17 +144,13 @@ public sealed partial class PowerupManager : InjectableBase
         return GetRemainingUses(ProductOf(package)) > 0 ? 0 : package?.CoinCost ?? -1;
     }
 
-    /// <param name="context">What the player wanted.</param>
-    public void ShowWhereCoinsComeFrom(string context) =>
-        _store()?.Show(context, "out_of_coins", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton: true);
-
     /// <summary>Uses one in the game on the board. Who has none is shown where coins come from.</summary>
     /// <returns>Whether the player may go on.</returns>
     public async Task<bool> UsePowerupFromInventory(PowerupType type)
     {
         if (GetRemainingUses(type) >= 1)
             return await Use(GetProductId(type), data: null);
-        ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus: false));
+        _economy.ShowMore(new Price(GetPowerupCost(type), PowerupTaxonomy.GetPowerUpType(type, isPlus: false)));
         return false;
     }
 
@@ -231,17 +224,17 @@ public sealed partial class PowerupManager : InjectableBase
                 // The coins may not last for both.
                 if (_isPaying.Value)
                     return PowerupUse.NotNow;
-                var verdict =
-                    package is null || !_economy.CanPay(package.CoinCost)
-                        ? Verdict.Refused
-                        : await Buy(package, simulation, isPlus);
-                if (verdict == Verdict.Refused && package is not null && !_economy.CanPay(package.CoinCost))
-                {
-                    ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus));
-                    return PowerupUse.NotEnoughCoins;
-                }
+                if (package is null)
+                    return PowerupUse.Failed;
+                var price = new Price(package.CoinCost, PowerupTaxonomy.GetPowerUpType(type, isPlus));
+                var verdict = await Buy(package, price, simulation, isPlus);
                 if (verdict != Verdict.Taken)
-                    return verdict == Verdict.Open ? PowerupUse.OnItsWay : PowerupUse.Failed;
+                    return verdict switch
+                    {
+                        Verdict.Open => PowerupUse.OnItsWay,
+                        Verdict.Explained => PowerupUse.NotEnoughCoins,
+                        _ => PowerupUse.Failed,
+                    };
                 if (_gameboard.GameSimulation != simulation || simulation.LastMoveIndex != move)
                     return PowerupUse.Kept;
             }
@@ -263,7 +256,7 @@ public sealed partial class PowerupManager : InjectableBase
         }
     }
 
-    private async Task<Verdict> Buy(PackageModel package, GameSimulation simulation, bool isPlus)
+    private async Task<Verdict> Buy(PackageModel package, Price price, GameSimulation simulation, bool isPlus)
     {
         var patience = TimeSpan.FromSeconds(_config.CurrentConfiguration.PowerUpTimeOutSafeguard);
         var end = new ScheduledAction(_scheduler.Elapsed + patience, () => _isPaying.Value = false);
@@ -271,7 +264,7 @@ public sealed partial class PowerupManager : InjectableBase
         _scheduler.Schedule(end);
         try
         {
-            var result = await _economy.PurchasePackage(package, reason: NameReason(simulation.Game, isPlus));
+            var result = await _economy.PurchasePackage(package, price, reason: NameReason(simulation.Game, isPlus));
             if (!result.IsSuccessful)
                 Log<PowerupManager>.Error("Error while purchasing powerup: {0}", package.PackageIdentifier);
             return result.Verdict;

@@ -17,7 +17,6 @@ public static class PowerupManagers
             root.GameboardManager,
             root.GamesManager,
             root.Plenk.Get<IProtoDatabase>(),
-            () => root.Find<IMiniStore>(),
             root.ConfigManager,
             root.RealtimeScheduler,
             root.Plenk.Get<AppInfo>()

@@ -65,7 +65,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         (_autoStart, _links, _layout, _rows, _settings) = (autoStart, links, layout, rows, settings);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
         _midnight = Own(new Alarm(scheduler));
-        HasAsked = Own(new Knowledge(isOnline));
+        HasAsked = Own(new Knowledge(isOnline, question: _fetching));
         HasAsked.Changed += static (_, _) => GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, settings, layout);
     }

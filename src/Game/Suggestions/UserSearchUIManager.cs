@@ -30,7 +30,7 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
         Init(users);
     }
 
-    /// <summary>There are other results, or the search for them has ended.</summary>
+    /// <summary>There are other results, or the search for them has begun or ended.</summary>
     public event Action? ResultsChanged;
 
     public string SearchText { get; private set; } = "";

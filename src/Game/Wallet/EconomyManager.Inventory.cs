@@ -71,43 +71,18 @@ public sealed partial class EconomyManager
         Begin(_inventory);
     }
 
-    /// <summary>
-    /// Has the back end change what the player has. What is told of that meanwhile may know the change already, and doesn't
-    /// count: after the last such answer the back end is asked how everything stands.
-    /// </summary>
-    /// <param name="apply">Shows the change until then.</param>
-    public async Task<ServiceClientResult<T>> Change<T>(
+    /// <summary>Has the back end give the player something, or use up what he has.</summary>
+    /// <param name="apply">Shows the change until the inventory comes.</param>
+    public Task<ServiceClientResult<T>> Change<T>(
         Func<Task<ServiceClientResult<T>>> ask,
         Action<ServiceClientResult<T>>? apply = null
-    )
-    {
-        try
+    ) =>
+        ChangePurse(async () =>
         {
-            return await _inventory.Change(async () =>
-            {
-                var answer = await ask();
-                apply?.Invoke(answer);
-                return answer;
-            });
-        }
-        finally
-        {
-            Begin(_inventory);
-        }
-    }
-
-    /// <summary>The same for something that costs coins.</summary>
-    /// <param name="coinsLeft">As the answer has them, if it does.</param>
-    public async Task<ServiceClientResult<T>> Pay<T>(Func<Task<ServiceClientResult<T>>> ask, Func<T, int?> coinsLeft)
-        where T : class
-    {
-        await AwaitFirstInventory();
-        return await Change(ask, answer =>
-        {
-            if (answer.ResponseValue is { } paid && coinsLeft(paid) is { } coins && UpdateCoinBalance(coins))
-                Save();
+            var answer = await ask();
+            apply?.Invoke(answer);
+            return answer;
         });
-    }
 
     /// <summary>What the player has may not be told yet. Whoever uses or buys something waits for that.</summary>
     public Task AwaitFirstInventory()
@@ -121,10 +96,21 @@ public sealed partial class EconomyManager
     /// <param name="quantity">The seconds that the player has won.</param>
     public void HandleTimedPowerupReward(string id, int quantity) => AddGranted(id, (uint)quantity);
 
-    /// <summary>Takes over an inventory, unless a later one is known or will come.</summary>
+    /// <summary>Takes over an inventory that is told by the way, unless the back end has to be asked for it.</summary>
+    /// <returns>Whether it shows now.</returns>
+    private bool HandleNews(CurrentUserInventoryResponse told)
+    {
+        if (told.InventoryVersion < Model.InventoryVersion)
+            return true;
+        if (!_inventory.TakesNews())
+            return false;
+        HandleInventory(told);
+        return true;
+    }
+
     private void HandleInventory(CurrentUserInventoryResponse told)
     {
-        if (_inventory.IsAhead || told.InventoryVersion < Model.InventoryVersion)
+        if (told.InventoryVersion < Model.InventoryVersion)
             return;
         var hasChanged = told.Coins is { } coins && UpdateCoinBalance(coins);
         hasChanged |= told.ClaimableItems is { } waiting && UpdateClaimables(waiting);

@@ -19,10 +19,12 @@ public sealed partial class EconomyManager
             package.PackageProducts.Any(static line => line.ProductIdentifier == StoreCoinProductId)
         );
 
-    /// <summary>Whether the player can and wants to pay is for the caller to find out.</summary>
+    /// <summary>Whether the player wants to pay is for the caller to find out.</summary>
+    /// <param name="price">Without one it is what the package costs, and the small store opens where that is too much.</param>
     /// <param name="reason">Where he buys it, for statistics.</param>
     public async Task<Result<PurchasePackageResponse, PurchasePackageError>> PurchasePackage(
         PackageModel? package,
+        Price? price = null,
         PurchasePackageMetadata? metadata = null,
         string? reason = null
     )
@@ -34,53 +36,45 @@ public sealed partial class EconomyManager
         }
         if (package.IsIap)
             return await PurchaseForMoney(package);
-        await AwaitFirstInventory();
-        var answer = await Change(
-            () =>
-                _service.CreateCoinTransaction(
-                    new(package.PackageIdentifier, metadata?.TilesetId),
-                    Encode(package, metadata, reason)
-                ),
-            answer =>
-            {
-                if (answer is { IsSuccessful: true, ResponseValue: { } bought })
-                    HandlePurchasePackageResponse(bought, package);
-            }
-        );
-        // Another device may have spent the coins. Callers look at them once more before they say that it didn't work.
-        if (answer.Verdict == Verdict.Refused)
-            await FetchCurrentUserInventory();
+        ServiceClientResult<PurchasePackageResponse>? answer = null;
+        var verdict = await Pay(price ?? new Price(package.CoinCost, package.PackageIdentifier), async () =>
+        {
+            answer = await _service.CreateCoinTransaction(
+                new(package.PackageIdentifier, metadata?.TilesetId),
+                Encode(package, metadata, reason)
+            );
+            if (answer is { IsSuccessful: true, ResponseValue: { } bought })
+                HandlePurchasePackageResponse(bought, package);
+            return answer.Verdict;
+        });
         return answer is { IsSuccessful: true, ResponseValue: { } purchase }
             ? Result<PurchasePackageResponse, PurchasePackageError>.Success(purchase)
             : Result<PurchasePackageResponse, PurchasePackageError>.Error(
-                answer.Verdict == Verdict.Open ? PurchasePackageError.PurchasePending
-                    : answer.Response?.HtmlStatus == HtmlStatus.NotFound ? PurchasePackageError.NoLongerSold
+                verdict == Verdict.Explained ? PurchasePackageError.OutOfCoins
+                    : verdict == Verdict.Open ? PurchasePackageError.PurchasePending
+                    : answer?.Response?.HtmlStatus == HtmlStatus.NotFound ? PurchasePackageError.NoLongerSold
                     : PurchasePackageError.CoinTransactionError,
-                innerError: answer.ErrorInfo
+                innerError: answer?.ErrorInfo
             );
     }
 
     /// <summary>Buys something from the clubs' store.</summary>
-    public Task<ServiceClientResult<PurchaseCoinProductResponse>> PurchaseCoinProduct(
-        PurchaseCoinProductRequest request
-    ) =>
-        Change(
-            () => _service.PurchaseCoinProduct(request),
-            answer =>
-            {
-                if (!answer.PeekSuccessful() || answer.ResponseValue is not { } bought)
-                    return;
-                var lines = (bought.PackageProduct ?? []).Select(static line =>
-                    (line.ProductIdentifier, line.Quantity)
-                );
-                if (bought.CurrencyProductIdentifier is { } currency)
-                {
-                    GetOrAddInventoryItem(currency).Uses = bought.CurrencyBalance;
-                    lines = lines.Append((currency, 0));
-                }
-                Add(lines.Where(static line => line.ProductIdentifier is not null)!);
-            }
-        );
+    /// <returns>What the player got, if he did.</returns>
+    public async Task<(Verdict Verdict, IReadOnlyList<PackageProductResponse>? Products)> PurchaseCoinProduct(
+        PurchaseCoinProductRequest request,
+        Price price
+    )
+    {
+        PurchaseCoinProductResponse? bought = null;
+        var verdict = await Pay(price, async () =>
+        {
+            var answer = await _service.PurchaseCoinProduct(request);
+            if (answer.PeekSuccessful() && answer.ResponseValue is { } told)
+                HandleBoughtProduct(bought = told);
+            return answer.Verdict;
+        });
+        return (verdict, bought?.PackageProduct);
+    }
 
     /// <summary>What the player did may have brought or cost something.</summary>
     public void OnEvent(JudgedLateEvent eventData)
@@ -92,10 +86,10 @@ public sealed partial class EconomyManager
     }
 
     /// <summary>The inventory says nothing of tile styles.</summary>
-    private void AddTiles(IEnumerable<(string? Product, int Count)> lines)
+    private void AddTiles(IEnumerable<(string Product, int Count)> lines)
     {
         foreach (var (product, count) in lines)
-            if (product is not null && IsProductCustomTile(product))
+            if (IsProductCustomTile(product))
                 _tiles.ProcessClaimedOrGrantedTile(product, count);
     }
 
@@ -105,10 +99,13 @@ public sealed partial class EconomyManager
         var result = await _purchases.PurchasePackage(package);
         if (!result.IsSuccessful)
             return Result<PurchasePackageResponse, PurchasePackageError>.Error(result.ErrorInfo.Error);
+        var lines = package.PackageProducts.Select(static line => (line.ProductIdentifier, line.Quantity));
         if (player == _player)
         {
-            HandleInventory(result.SuccessValue);
-            AddTiles(package.PackageProducts.Select(static line => ((string?)line.ProductIdentifier, line.Quantity)));
+            if (HandleNews(result.SuccessValue))
+                AddTiles(lines);
+            else
+                Add(lines);
         }
         return Result<PurchasePackageResponse, PurchasePackageError>.Success(new PurchasePackageResponse());
     }
@@ -124,6 +121,17 @@ public sealed partial class EconomyManager
         if (!string.IsNullOrEmpty(reason))
             order.Add("reason", reason);
         return CryptoUtils.EncryptPayload(order, _appInfo.GameType);
+    }
+
+    private void HandleBoughtProduct(PurchaseCoinProductResponse bought)
+    {
+        var lines = (bought.PackageProduct ?? []).Select(static line => (line.ProductIdentifier, line.Quantity));
+        if (bought.CurrencyProductIdentifier is { } currency)
+        {
+            GetOrAddInventoryItem(currency).Uses = bought.CurrencyBalance;
+            lines = lines.Append((currency, 0));
+        }
+        Add(lines.Where(static line => line.ProductIdentifier is not null)!);
     }
 
     private void HandlePurchasePackageResponse(PurchasePackageResponse bought, PackageModel package)

@@ -34,6 +34,7 @@ public sealed partial class EconomyManager
     private readonly CustomTilesManager _tiles;
     private readonly AppInfo _appInfo;
     private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Func<IMiniStore?> _store;
     private readonly RepeatedRequest _packages;
     private readonly RepeatedRequest _products;
     private readonly RepeatedRequest _inventory;
@@ -45,6 +46,7 @@ public sealed partial class EconomyManager
     /// <summary>Until the player has them, nobody is told what he has: it would be nothing, for a moment.</summary>
     private bool _awaitsFirstGifts;
 
+    /// <param name="store">Opens where coins don't suffice.</param>
     public EconomyManager(
         IEconomyService service,
         IAPManager purchases,
@@ -55,29 +57,27 @@ public sealed partial class EconomyManager
         IProtoDatabase rows,
         LoginManager login,
         CustomTilesManager tiles,
-        AppInfo appInfo
+        AppInfo appInfo,
+        Func<IMiniStore?> store
     )
     {
         (_service, _purchases, _users, _config) = (service, purchases, users, config);
         (_experiments, _rows, _login, _appInfo, _isOnline) = (experiments, rows, login, appInfo, isOnline);
-        _tiles = tiles;
+        (_tiles, _store) = (tiles, store);
         _packages = Own(new RepeatedRequest(isOnline, TryFetchPackages));
         _products = Own(new RepeatedRequest(isOnline, TryFetchCoinProducts));
         _inventory = Own(new RepeatedRequest(isOnline, TryFetchInventory));
         _uses = Own(new RepeatedRequest(isOnline, SendPendingUses));
         HasFetchedInventorySinceColdLaunch = Own(
-            new Knowledge(isOnline, () => Model.InventoryVersion > 0 && !_awaitsFirstGifts)
+            new Knowledge(isOnline, () => Model.InventoryVersion > 0 && !_awaitsFirstGifts, _inventory)
         );
-        HasFetchedPackages = Own(new Knowledge(isOnline, () => Model.PackageMap.Count > 0));
-        HasFetchedCoinProducts = Own(new Knowledge(isOnline));
+        HasFetchedPackages = Own(new Knowledge(isOnline, () => Model.PackageMap.Count > 0, _packages));
+        HasFetchedCoinProducts = Own(new Knowledge(isOnline, question: _products));
         experiments.AddAttributeProvider(this);
         Init(users, config, login);
     }
 
     public int CoinBalance => Model.CoinBalance;
-
-    /// <summary>Whether the player has so many coins. Before that is told he may try, and his purchase waits for it.</summary>
-    public bool CanPay(int cost) => CoinBalance >= cost || HasFetchedInventorySinceColdLaunch.IsAwaited;
 
     public IReadOnlyDictionary<string, PackageModel> PackageMap => Model.PackageMap;
 
@@ -173,7 +173,7 @@ public sealed partial class EconomyManager
     public void OnEvent(GamesFetchedEvent eventData)
     {
         if (eventData.GamesResponse.User is { } told)
-            HandleInventory(
+            HandleNews(
                 new CurrentUserInventoryResponse
                 {
                     Coins = told.Coins,
@@ -199,7 +199,7 @@ public sealed partial class EconomyManager
             GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([.. Model.InventoryItemMap.Keys]));
 
         Events.Add<GamesFetchedEvent>(this);
-        Events.Add<InventoryUpdatedHubletEvent>(eventData => HandleInventory(eventData.Inventory));
+        Events.Add<InventoryUpdatedHubletEvent>(eventData => HandleNews(eventData.Inventory));
         Events.Add<JudgedLateEvent>(this);
         Events.Add<WarmLaunchedEvent>(() => Begin(_products));
         _isOnline.Changed += HandleConnection;

@@ -23,4 +23,7 @@ public enum PurchasePackageError
 
     /// <summary>It was an offer, and is none any more.</summary>
     NoLongerSold = 12,
+
+    /// <summary>The player has too few, and was shown where there are more.</summary>
+    OutOfCoins = 13,
 }

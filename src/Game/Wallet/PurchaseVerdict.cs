@@ -12,6 +12,7 @@ public static class PurchaseVerdict
             purchase.IsSuccessful ? Verdict.Taken
             : purchase.ErrorInfo.Error is PurchasePackageError.PurchasePending or PurchasePackageError.Unfulfilled
                 ? Verdict.Open
+            : purchase.ErrorInfo.Error == PurchasePackageError.OutOfCoins ? Verdict.Explained
             : Verdict.Refused;
     }
 }

@@ -35,6 +35,7 @@ public static class WalletManagers
                 root.Plenk.Get<IProtoDatabase>(),
                 root.LoginManager,
                 root.CustomTilesManager,
-                root.Plenk.Get<AppInfo>()
+                root.Plenk.Get<AppInfo>(),
+                root.Find<IMiniStore>
             ));
 }

@@ -3,6 +3,7 @@ using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Grpc;
 using Lexaloo.App;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Services.Dictionary;
 using Lexaloo.Wire;
 using DictionaryClient = Lexaloo.Services.Dictionary.Dictionary.DictionaryClient;
@@ -87,7 +88,7 @@ public sealed class DictionaryManager : InjectableBase, IEventSubscriber<PostHqx
     public void OnEvent(PostHqxMovesEvent eventData)
     {
         foreach (var word in eventData.Response.Move?.Words ?? [])
-            _definitions.Remove(word.ToUpperInvariant());
+            Forget(word.ToUpperInvariant()).DoNotAwait(Log<DictionaryManager>.Instance);
     }
 
     protected override void InitializeInternal()
@@ -95,6 +96,14 @@ public sealed class DictionaryManager : InjectableBase, IEventSubscriber<PostHqx
         base.InitializeInternal();
         Events.Add<PostHqxMovesEvent>(this);
         _useGrpc |= _experiments.IsOn(ExvoOptimizations.DictionaryGrpc);
+    }
+
+    private async Task Forget(string word)
+    {
+        // An answer on its way is as old.
+        if (_fetches.TryGetValue((_definitions, word), out var running))
+            await running;
+        _definitions.Remove(word);
     }
 
     /// <summary>Whoever asks for the same meanwhile gets its answer.</summary>

@@ -96,6 +96,8 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
         Events.Add<UsersUpdatedEvent>(FollowLevel);
         Events.Add<AchievementsMarkAsSeenEvent>(NotifyBadges);
         Events.Add<InventoryUpdatedEvent>(NotifyBadges);
+        // What was just taken counts no more.
+        Events.Add<InventoryBalanceUpdatedEvent>(NotifyBadges);
         // Whoever has found the way isn't told any more that it is open.
         ModelRoot.FeatureProgressionManager.MarkAchievementsUnlockDialogAsSeen();
         WhenSettled = Settle();

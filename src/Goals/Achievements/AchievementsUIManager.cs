@@ -175,6 +175,7 @@ public sealed class AchievementsUIManager
         Events.Add<AchievementsProgressUpdatedEvent>(UpdateButton);
         Events.Add<AchievementsMarkAsSeenEvent>(UpdateButton);
         Events.Add<InventoryUpdatedEvent>(UpdateButton);
+        Events.Add<InventoryBalanceUpdatedEvent>(UpdateButton);
     }
 
     private void ShowBanner(AchievementModel achievement, string title, int tier, int score, int target)

@@ -47,7 +47,7 @@ public sealed partial class CollectionsManager
         (_service, _features, _documents, _app) = (service, features, documents, app);
         _end = Own(new Alarm(scheduler));
         _fetching = Own(new RepeatedRequest(isOnline, TryFetchCollections));
-        AreKnown = Own(new Knowledge(isOnline, () => Model.Collections.Count > 0));
+        AreKnown = Own(new Knowledge(isOnline, () => Model.Collections.Count > 0, _fetching));
         _fetchingPrices = Own(new RepeatedRequest(isOnline, TryFetchPrices));
         outbox.WhenLate<CollectionUnlock>(this, (unlock, _) => Refresh(GetCollectionModel(unlock.Collection)));
         Init(config, economy, tiles, features);

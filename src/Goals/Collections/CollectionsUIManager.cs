@@ -110,15 +110,13 @@ public sealed partial class CollectionsUIManager
             await _collections.FetchCollections(force: false);
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        _collections.CollectionsEnabled && _pass.IsFeatureUnlocked()
+            ? LinkGoal.Elsewhere
+            : LinkGoal.NowhereBecause("CollectionsUnavailableErrorDialog");
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (parameters.LxScreenEnum != DeepLinkScreen.Collections)
-            return;
-        if (!_collections.CollectionsEnabled || !_pass.IsFeatureUnlocked())
-        {
-            _dialogs.SpawnStandardDialog("CollectionsUnavailableErrorDialog");
-            return;
-        }
         if (Find(parameters) is { } collection)
         {
             await ShowCollectionsScreen(collection.Id);

@@ -58,7 +58,7 @@ public sealed partial class DailyChallengeManager
         (_settings, _reminders) = (settings, reminders);
         _fetching = Own(new RepeatedRequest(isOnline, TryFetch));
         _sending = Own(new RepeatedRequest(isOnline, SendWaitingWords));
-        IsDayKnown = Own(new Knowledge(isOnline, () => IsChallengeComplete));
+        IsDayKnown = Own(new Knowledge(isOnline, () => IsChallengeComplete, _fetching));
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.DailyChallenge, this);
         Init(challenges, config, experiments, users, boxes, settings, reminders);
     }

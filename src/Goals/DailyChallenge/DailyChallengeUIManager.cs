@@ -155,10 +155,11 @@ public sealed partial class DailyChallengeUIManager
         await _challenge.WhenBoardsKnown();
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_challenge.IsEnabled);
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (_challenge.IsEnabled)
-            StartDailyChallenge(DailyChallengeSurfacingContext.Deeplink);
+        StartDailyChallenge(DailyChallengeSurfacingContext.Deeplink);
         return Task.CompletedTask;
     }
 

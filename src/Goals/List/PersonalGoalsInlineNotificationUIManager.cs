@@ -1,4 +1,3 @@
-using Brisko.Schedulers;
 using Lexaloo.Common.Enumerations;
 
 namespace Lexaloo.Goals;
@@ -8,16 +7,12 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     : InjectableBase,
         IEventSubscriber<GoalCompletedHubletEvent>
 {
-    /// <summary>So long the board shows the move.</summary>
-    private static readonly TimeSpan Move = TimeSpan.FromSeconds(3);
-
     private readonly PersonalGoalsListManager _goals;
     private readonly PersonalGoalsListUIManager _list;
     private readonly RewardsPassManager _pass;
     private readonly NavigationManager _navigation;
     private readonly DialogManager _dialogs;
     private readonly PlayerStatsManager _statistics;
-    private readonly Scheduler _scheduler;
 
     /// <summary>The keys of these goals may still be on their way.</summary>
     private readonly List<PersonalChallengeGoalDefinition> _reached = [];
@@ -28,12 +23,11 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         RewardsPassManager pass,
         NavigationManager navigation,
         DialogManager dialogs,
-        PlayerStatsManager statistics,
-        Scheduler scheduler
+        PlayerStatsManager statistics
     )
     {
         (_goals, _list, _pass) = (goals, list, pass);
-        (_navigation, _dialogs, _statistics, _scheduler) = (navigation, dialogs, statistics, scheduler);
+        (_navigation, _dialogs, _statistics) = (navigation, dialogs, statistics);
         Init(goals, list, pass, navigation, dialogs, statistics);
     }
 
@@ -43,12 +37,8 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             return;
         PersonalGoalsTaxonomy.TrackGoalComplete(found.Challenge, found.Goal);
         PersonalDailyGoalsStreaksTaxonomy.TrackGoalComplete();
-        var wait = _navigation.IsOnGameboardRoute ? Move : TimeSpan.Zero;
-        _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + wait, () =>
-            {
-                _reached.Add(found);
-                ShowReached();
-            }));
+        _reached.Add(found);
+        ShowReached();
     }
 
     /// <summary>Tells members of a club that one of the day's goals is about it.</summary>

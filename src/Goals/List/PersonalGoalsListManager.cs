@@ -19,6 +19,9 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
     private readonly List<long> _waiting = [];
     private int _waitingKeys;
 
+    /// <summary>Claims of which nobody has been told yet whether they have come.</summary>
+    private int _sent;
+
     public PersonalGoalsListManager(
         ChallengesManager challenges,
         EconomyManager economy,
@@ -68,6 +71,9 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         return true;
     }
 
+    /// <summary>Keys are on their way to the season.</summary>
+    public bool IsClaiming => _waiting.Count > 0 || _sent > 0;
+
     public async Task SendNow()
     {
         _timer.Cancel();
@@ -75,6 +81,7 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
             return;
         long[] ids = [.. _waiting];
         _waiting.Clear();
+        _sent++;
         // They have flown to the season's bar by now.
         Season?.Expect(_waitingKeys);
         _waitingKeys = 0;
@@ -88,6 +95,7 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
             Season?.EndExpecting();
             TellOfSeason();
         }
+        _sent--;
         GameEventBus.Instance.Dispatch(new GoalsClaimedEvent(haveCome));
     }
 

@@ -267,6 +267,8 @@ public sealed partial class PersonalGoalsListUIManager
         await _pass.LookForSeason();
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_pass.HasActiveChallenge);
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         ShowPersonalGoals(GetGoalDefinitionFromGoalType(parameters.LxGoal));

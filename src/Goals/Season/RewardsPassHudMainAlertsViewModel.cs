@@ -8,7 +8,11 @@ public sealed class RewardsPassHudMainAlertsViewModel
         IEventSubscriber<GoalsClaimedEvent>,
         IEventSubscriber<ThemeUpdatedEvent>
 {
+    /// <summary>Until keys have flown to the season, and it is known what they have opened there.</summary>
+    private const float SecondsOfKeys = 1.5f;
+
     private RewardsPassHudViewModel? _card;
+    private Routine? _flight;
     private RewardsPassHudAlertState? _counted;
 
     public RewardsPassHudAlert? Alert { get; private set; }
@@ -27,7 +31,12 @@ public sealed class RewardsPassHudMainAlertsViewModel
 
     public void OnEvent(InventoryUpdatedEvent eventData) => Update();
 
-    public void OnEvent(GoalsClaimedEvent eventData) => Update();
+    /// <summary>A goal less, and what its keys have opened, are one change.</summary>
+    public void OnEvent(GoalsClaimedEvent eventData)
+    {
+        StopRoutine(_flight);
+        _flight = StartRoutine(UpdateAfterFlight());
+    }
 
     public void OnEvent(ThemeUpdatedEvent eventData)
     {
@@ -50,12 +59,23 @@ public sealed class RewardsPassHudMainAlertsViewModel
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        // It has ended with what the player left.
+        _flight = null;
         if (IsInitialized)
             Update();
     }
 
+    private IEnumerator<object?> UpdateAfterFlight()
+    {
+        yield return Wait.Seconds(SecondsOfKeys);
+        _flight = null;
+        Update();
+    }
+
     private void Update()
     {
+        if (_flight is not null || ModelRoot.PersonalGoalsListManager.IsClaiming)
+            return;
         Alert = RewardsPassHudAlert.Find(
             ModelRoot.RewardsPassManager,
             ModelRoot.FirstSeasonUIManager,

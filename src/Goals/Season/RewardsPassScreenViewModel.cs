@@ -166,7 +166,6 @@ public sealed partial class RewardsPassScreenViewModel
     public override void WillClose()
     {
         RewardsPassTaxonomy.TrackExitScreen(ShowsPrizes);
-        Track.Rest();
         if (_hasShownGoals)
             GoalsList.MarkChallengeGoalsSeen([.. GoalsList.GetSections().Select(static section => section.Challenge)]);
         base.WillClose();

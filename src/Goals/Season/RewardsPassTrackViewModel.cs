@@ -108,9 +108,6 @@ public sealed class RewardsPassTrackViewModel
         StartRoutine(ExplainFirstPrize());
     }
 
-    /// <summary>The screen goes. Nothing new begins on it, such as a hint that nobody would see.</summary>
-    public void Rest() => Events.End();
-
     public void ShowPurchase()
     {
         RewardsPassTaxonomy.TrackUpgradeBannerClicked("upgrade_banner_rewards", isPlus: !Pass.IsVipForSale);

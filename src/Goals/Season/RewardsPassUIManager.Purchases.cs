@@ -68,7 +68,7 @@ public sealed partial class RewardsPassUIManager
         }
         using var purchase = _isBuying.Begin();
         var level = Season!.Level;
-        if (!_stores.CanPay(package.CoinCost, Context) || await Buy(package) != PurchaseOutcome.Completed)
+        if (await Buy(package) != PurchaseOutcome.Completed)
             return false;
         // The packages say whether the level after it is late, too.
         await Task.WhenAll(FetchSeason(), _economy.FetchPackages());

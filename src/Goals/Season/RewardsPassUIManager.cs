@@ -27,7 +27,6 @@ public sealed partial class RewardsPassUIManager
     private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _shows;
     private readonly StoreManager _store;
-    private readonly StoreUIManager _stores;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly GameboardManager _gameboard;
@@ -48,7 +47,6 @@ public sealed partial class RewardsPassUIManager
         RewardsManager rewards,
         RewardsUIManager shows,
         StoreManager store,
-        StoreUIManager stores,
         DialogManager dialogs,
         NavigationManager navigation,
         GameboardManager gameboard,
@@ -58,7 +56,7 @@ public sealed partial class RewardsPassUIManager
         DeepLinkManager links
     )
     {
-        (_pass, _economy, _rewards, _shows, _store, _stores) = (pass, economy, rewards, shows, store, stores);
+        (_pass, _economy, _rewards, _shows, _store) = (pass, economy, rewards, shows, store);
         (_firstSeason, _dialogs, _navigation, _gameboard) = (firstSeason, dialogs, navigation, gameboard);
         (_challenges, _introductions, _users) = (challenges, introductions, users);
         links.RegisterDeepLinkHandler(DeepLinkHandler.RewardsPassUIManager, this);
@@ -69,7 +67,6 @@ public sealed partial class RewardsPassUIManager
             rewards,
             shows,
             store,
-            stores,
             dialogs,
             navigation,
             gameboard,
@@ -255,10 +252,10 @@ public sealed partial class RewardsPassUIManager
         await _pass.LookForSeason();
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_pass.HasActiveChallenge);
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (!_pass.HasActiveChallenge)
-            return;
         if (parameters.LxSection == DeepLinkSection.DirectPurchase && _pass.IsVipForSale)
             await BuyAndThank(OriginOf(parameters));
         else if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)

@@ -204,6 +204,9 @@ public sealed partial class SeasonNewsUIManager
     /// <summary>The dialogs speak of the season that has just ended, and of the time that it had left.</summary>
     private void CloseWhatIsOver()
     {
+        // The player is led away from it soon.
+        if (!_isGreeting.Value)
+            _ui.OpenScreen?.Dialog?.Rest();
         _dialogs.DialogStack.GetDialog<RewardsPassBundlesDialogViewModel>()?.Close();
         if (_dialogs.DialogStack.GetDialog<RewardsPassPurchaseDialogViewModel>() is { IsBuying: false } offer)
             offer.Close();

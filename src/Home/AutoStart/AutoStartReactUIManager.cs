@@ -136,6 +136,20 @@ public sealed class AutoStartReactUIManager
         base.Dispose(disposing);
     }
 
+    /// <summary>
+    /// The opponent hasn't moved in their last game, has refused it, or let his time run out: he may not want another one.
+    /// </summary>
+    private bool HasTurnedAway() =>
+        _games
+            .AllGames.Where(game => game.Opponent?.HqxId == Model.OpponentId && !game.IsLocalGame())
+            .MaxBy(static game => game.Id)
+            is { } last
+        && (
+            !last.Moves.Exists(move => move?.UserId == Model.OpponentId)
+            || last.IsGameOver
+                && GameListUIUtils.GetGameOverType(last) is GameOverType.TheyDeclined or GameOverType.TheyTimedOut
+        );
+
     private void Remind()
     {
         if (IsWaiting && EndOfPause > TimeUtils.ServerUnix())
@@ -167,6 +181,8 @@ public sealed class AutoStartReactUIManager
         var known = _games.ActiveGames.FirstOrDefault(game =>
             game.Opponent?.HqxId == Model.OpponentId && game.ServerMovesCount == 0 && !game.IsLocalGame()
         );
+        if (known is null && HasTurnedAway())
+            return;
         try
         {
             var game = known

@@ -95,7 +95,6 @@ public sealed class DiscoverCardViewModel : ViewModelBase
         if (UserModel is not { } user)
         {
             // Whoever leaves the choice to the game isn't asked about it.
-            ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
             PickMyMatchGameViewModel
                 .Pick(GameCreateType.DiscoverPickMyMatch)
                 .DoNotAwait(Log<DiscoverCardViewModel>.Instance);

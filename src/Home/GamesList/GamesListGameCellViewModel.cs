@@ -14,15 +14,26 @@ public class GamesListGameCellViewModel
     private GamesListSectionModel? _section;
     private Task? _rematch;
     private bool _isLeaving;
+    private int _movesShown;
+    private string _news = "";
 
     public UserModel? Opponent => _game?.Opponent;
 
     public string OpponentName => Opponent?.DisplayName ?? "";
 
-    public virtual string News =>
-        _game is null ? ""
-        : IsMotd && !IsLate ? LocMain.Text("game_news_match", MotdCurrentMoves, MotdMovesTotal)
-        : GameNews.Of(_game, WaitsForYes);
+    /// <summary>Of the move that the whole row shows, though the time since goes on.</summary>
+    public virtual string News
+    {
+        get
+        {
+            if (_game?.Moves.Count == _movesShown)
+                _news =
+                    IsMotd && !IsLate
+                        ? LocMain.Text("game_news_match", MotdCurrentMoves, MotdMovesTotal)
+                        : GameNews.Of(_game, WaitsForYes);
+            return _news;
+        }
+    }
 
     /// <summary>The news may say when that was, or how much time is left since.</summary>
     public long SecondsSinceMove => _game?.GetTimeSinceLastActionInSeconds() ?? 0;
@@ -177,6 +188,7 @@ public class GamesListGameCellViewModel
         // The list often tells its cells of their games anew.
         var isNew = game.Id != _game?.Id;
         (_game, _section, _rematch, IsNudgeAnimating, _isLeaving) = (game, section, null, false, false);
+        _movesShown = game.Moves.Count;
         base.InitializeInternal(parent, data);
         Events.Add<EditModeUpdatedEvent>(this);
         Events.Add<GameCellHighlightEvent>(this);

@@ -136,10 +136,15 @@ public sealed partial class GamesListManager
                 .Count.ToString(CultureInfo.InvariantCulture),
         };
 
+    public Task WhenKnown(DeepLinkParameters parameters) => WhenInitialized;
+
+    /// <summary>What stands for another link leaves it to that.</summary>
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        IsToNextGame(parameters) ? LinkGoal.Here : LinkGoal.Elsewhere;
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
-        if (parameters.LxScreenEnum is DeepLinkScreen.GameboardOrCreateGame or DeepLinkScreen.YourMoveOrCreateGame)
+        if (IsToNextGame(parameters))
         {
             await _links.HandleParameters(GetWayToNextGame(parameters.LxScreenEnum));
             return;
@@ -185,6 +190,9 @@ public sealed partial class GamesListManager
         if (IsEditModeActiveForCompletedGames)
             SetEditMode(false);
     }
+
+    private static bool IsToNextGame(DeepLinkParameters parameters) =>
+        parameters.LxScreenEnum is DeepLinkScreen.GameboardOrCreateGame or DeepLinkScreen.YourMoveOrCreateGame;
 
     /// <summary>To a game where it's the player's turn, or else to a new one.</summary>
     private DeepLinkParameters GetWayToNextGame(DeepLinkScreen screen)

@@ -65,8 +65,7 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     public void OnPlayClicked()
     {
-        // The board opens when the screens of the new game have gone.
-        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+        Close();
         if (ModelRoot.Find<IGameUIManager>() is { } games)
             Create(games).DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
     }

@@ -41,10 +41,11 @@ public sealed class PracticePartnersUIManager : InjectableBase, IDeepLinkHandler
         );
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_openPartners.IsEnabled);
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (_openPartners.IsEnabled)
-            StartCreateOpenPracticePartnersFlow();
+        StartCreateOpenPracticePartnersFlow();
         return Task.CompletedTask;
     }
 

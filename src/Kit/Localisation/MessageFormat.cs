@@ -7,8 +7,8 @@ namespace Brisko.Content.QLocalization;
 internal static class MessageFormat
 {
     /// <param name="isWord">
-    /// Whether a replacement is a word of the language, which begins a message with a large letter. Names and addresses stay
-    /// as they are.
+    /// Whether a replacement is a word of the language, which begins a message with a large letter, and whose article joins
+    /// the word before it. Names and addresses stay as they are.
     /// </param>
     public static string Substitute(
         string message,
@@ -36,7 +36,10 @@ internal static class MessageFormat
             )
             {
                 var replacement = replacements[index];
-                Append(output, open == 0 && isWord[index] ? Capitalised(replacement, locale) : replacement, locale);
+                if (isWord[index])
+                    Append(output, open == 0 ? Capitalised(replacement, locale) : replacement, locale);
+                else
+                    output.Append(replacement);
             }
             else
             {

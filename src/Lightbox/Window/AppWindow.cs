@@ -29,10 +29,9 @@ public sealed unsafe class AppWindow : IDisposable
 
     private SKRectI _caret;
 
-    /// <param name="useGl">Draws with the graphics card, not the processor.</param>
     /// <param name="former">How large the player had it, and where, if that still lies on a screen.</param>
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
-    public AppWindow(string title, int width, int height, bool useGl = false, WindowPlace? former = null)
+    public AppWindow(string title, int width, int height, WindowPlace? former = null)
     {
         _app = title;
         // Drawing straight into the window's pixels takes a third of the time.
@@ -48,8 +47,6 @@ public sealed unsafe class AppWindow : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw DisplayProblem.Find(SDL_GetError() ?? "");
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (useGl)
-            flags |= SDL_WindowFlags.SDL_WINDOW_OPENGL;
         // On some systems a window is measured in pixels, however small they are.
         var scale = Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
         var (wide, high) = former is { Width: var formerWidth, Height: var formerHeight }
@@ -59,7 +56,7 @@ public sealed unsafe class AppWindow : IDisposable
         if (_window is null)
             throw new HostProblem($"No window can be opened: {SDL_GetError()}", HostLack.Display);
         _position = new(_window, former);
-        _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
+        _surface = new WindowSurface(_window);
         _input = new(_screens);
         _surface.Renew();
         _self = new(this);
@@ -75,7 +72,6 @@ public sealed unsafe class AppWindow : IDisposable
             HasMouse = true,
             OperatingSystem = RuntimeInformation.OSDescription,
             Locale = DeviceLocale.Find(),
-            GraphicsName = _surface is GlSurface gl ? gl.CardName : "Software",
         };
 
     /// <inheritdoc cref="WindowPosition.Place"/>

@@ -30,10 +30,13 @@ public sealed partial class ChatScreenViewModel
     /// <inheritdoc cref="PresenceTexts.SecondsAway"/>
     public long SecondsAway => PresenceTexts.SecondsAway(OpponentUserModel, ModelRoot.PresenceManager);
 
-    /// <summary>Nobody is asked whether he wants to talk who may have said so long ago.</summary>
+    /// <summary>
+    /// Nobody is asked whether he wants to talk who may have said so long ago. Of who is gone, only what he has written is left.
+    /// </summary>
     public ConversationState ConversationState =>
         Manager.GetChatState(OpponentUserModel) switch
         {
+            _ when OpponentUserModel is { IsDeleted: true } => ConversationState.Unavailable,
             ConversationState.NotOptedIn when IsAwaited => ConversationState.Unavailable,
             var state => state,
         };
@@ -101,8 +104,6 @@ public sealed partial class ChatScreenViewModel
         Events.Add<ConversationMuteUpdatedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(Follow);
         Events.Add<GamesUpdatedEvent>(ShowState);
-        // Somebody may be gone meanwhile.
-        Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(MayPlayAgain)));
         Events.Add<UsersPresenceInfoUpdatedEvent>(() => NotifyPropertyChanged(nameof(PresenceText)));
         _messages = new(
             LiteScrollChats!,

@@ -65,10 +65,11 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
             Show("SkuMigrationNonIncentCompleteDialog", _migration.SetHasCompletedMigration);
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(ShouldShowMigrationDialog());
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (ShouldShowMigrationDialog())
-            ShowMigrationCompleteDialog();
+        ShowMigrationCompleteDialog();
         return Task.CompletedTask;
     }
 

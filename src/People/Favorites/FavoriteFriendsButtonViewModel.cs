@@ -99,14 +99,23 @@ public sealed class FavoriteFriendsButtonViewModel : ViewModelBase
             _beat.Append(Heart.Place.ScaleTo(1.5f, HeartBounceTime).Ease(Ease.OutQuad));
         }
         _beat.Append(Heart.Place.ScaleTo(1, HeartBounceTime).Ease(Ease.OutBack));
+        var beaten = new TaskCompletionSource();
         _beat
             .Call(() =>
             {
-                if (isFavorite)
-                    ModelRoot.FavoriteFriendsUIManager.ShowFtueOnce();
+                beaten.SetResult();
                 GameEventBus.Instance.Dispatch(FavoriteFriendsButtonToggledEvent.Instance);
             })
             .On(this);
+        if (isFavorite)
+            ExplainAfter(beaten.Task).DoNotAwait(Log<FavoriteFriendsButtonViewModel>.Instance);
+    }
+
+    /// <summary>Awaited, so that it comes over nothing that the player opens meanwhile.</summary>
+    private static async Task ExplainAfter(Task beat)
+    {
+        await beat;
+        ModelRoot.FavoriteFriendsUIManager.ShowFtueOnce();
     }
 
     private void Ask(TooltipData question)

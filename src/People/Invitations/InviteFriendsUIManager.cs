@@ -59,13 +59,15 @@ public sealed class InviteFriendsUIManager
     public void ShowInviteFriendsScreen(InviteFriendsDialogEntryPoint from) =>
         _dialogs.SpawnDialogWithData<InviteFriendsDialogViewModel>(from);
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task WhenKnown(DeepLinkParameters parameters) => WhenInitialized;
+
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        IsInviteFriendDialogEnabled ? LinkGoal.Elsewhere : LinkGoal.NowhereBecause("InviteUnavailableDialog");
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
-        if (IsInviteFriendDialogEnabled)
-            ShowInviteFriendsScreen(InviteFriendsDialogEntryPoint.Deeplink);
-        else
-            _dialogs.SpawnStandardDialog("InviteUnavailableDialog");
+        ShowInviteFriendsScreen(InviteFriendsDialogEntryPoint.Deeplink);
+        return Task.CompletedTask;
     }
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)

@@ -7,6 +7,7 @@ namespace Lexaloo.People;
 public sealed class LoginPromptAuthCodeViewModel
     : DialogViewModelBase,
         IBackButtonHandler,
+        IUnfinished,
         IEventSubscriber<VerifyAuthCodeEvent>,
         IEventSubscriber<AuthCodeResentEvent>,
         IEventSubscriber<ResendCodeExhaustionResetEvent>
@@ -56,6 +57,11 @@ public sealed class LoginPromptAuthCodeViewModel
 
     /// <summary>A code that was accepted lets him in, whatever he does.</summary>
     public bool CanLeave => _currentState != State.Resolved;
+
+    /// <summary>His code is on its way, and counts only here.</summary>
+    public bool IsUnfinished => CanLeave;
+
+    public void GoOn() => SelectAgain();
 
     public bool CanPasswordAuth { get; private set; }
 

@@ -27,18 +27,22 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
     /// <summary>Of the page that was opened last.</summary>
     public string? DisplayedFeatureId { get; private set; }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    /// <summary>A link may come before the news that it leads to.</summary>
+    public async Task WhenKnown(DeepLinkParameters parameters)
     {
         await WhenInitialized;
-        if (parameters.LxCommsID is not { Length: > 0 } page)
-            return;
+        if (Find(parameters.LxCommsID) is null)
+            await _news.FetchNews();
+    }
+
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        Find(parameters.LxCommsID) is null ? LinkGoal.NowhereBecause("CommsScreenExpiredDialog") : LinkGoal.Elsewhere;
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
         // The page opens over the games, also from another one.
         await ReturnToGames();
-        if (ShowCommsScreenByFeatureId(page))
-            return;
-        // A link may come before the news that it leads to.
-        await _news.FetchNews();
-        if (!ShowCommsScreenByFeatureId(page))
+        if (!ShowCommsScreenByFeatureId(parameters.LxCommsID!))
             _dialogs.SpawnStandardDialog("CommsScreenExpiredDialog");
     }
 
@@ -46,7 +50,7 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
     public bool ShowCommsScreenByFeatureId(string featureId)
     {
         DisplayedFeatureId = featureId;
-        if (_news.AllEntries.FirstOrDefault(entry => entry.FeatureId == featureId) is not { } entry)
+        if (Find(featureId) is not { } entry)
             return false;
         if (entry.CommsScreenConfig is not { Modules: { Length: > 0 } modules } page || modules.Contains(null))
         {
@@ -114,6 +118,9 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
     }
 
     protected override void InitializeDefaults() => DisplayedFeatureId = null;
+
+    private CommsCenterEntryDataModel? Find(string? page) =>
+        _news.AllEntries.FirstOrDefault(entry => entry.FeatureId == page);
 
     /// <summary>On the way from one place to another nobody can be sent to a third.</summary>
     private async Task ReturnToGames()

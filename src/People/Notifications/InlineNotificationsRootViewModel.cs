@@ -3,13 +3,17 @@ using Lexaloo.Store;
 
 namespace Lexaloo.People;
 
-/// <summary>Shows banners above all screens, one after the other.</summary>
+/// <summary>
+/// Shows banners above all screens, one after the other. Each stays in its place: when the screen has room for it elsewhere,
+/// it goes and comes again.
+/// </summary>
 public sealed class InlineNotificationsRootViewModel
     : ViewModelBase,
         IEventSubscriber<ShowInlineNotificationEvent>,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<DidNavigateEvent>,
         IEventSubscriber<TooltipShowEndEvent>,
+        IEventSubscriber<TooltipHideEndEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
     /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
@@ -24,6 +28,12 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>Banners on a board lie over what the opponent has played.</summary>
     private const int MostInARowOnBoard = 1;
 
+    /// <summary>Whoever gets a page, or wins something, looks at that first, and at what follows on it.</summary>
+    private const float FirstLook = 4;
+
+    /// <summary>Whoever has read what a banner is about may still want to tap on it.</summary>
+    private const float SecondsAfterHint = 3;
+
     private readonly List<StandardInlineNotificationConfig> _waiting = [];
 
     /// <summary>What the player has won, beyond those in a row. He hears of it after his next move, or on the next screen.</summary>
@@ -32,8 +42,12 @@ public sealed class InlineNotificationsRootViewModel
     private DialogStack? _dialogs;
     private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
+    private StandardInlineNotificationConfig? _givenWay;
     private AdsManager? _ads;
     private bool _areInlinesBlockedByAd;
+    private DialogBase? _page;
+    private Tween? _look;
+    private (float Height, float Aside) _place = (UsualPlace, 0);
 
     /// <summary>Is there only while a banner is.</summary>
     [Set, RequireField]
@@ -46,13 +60,10 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>The game is still loading, and its first screen comes.</summary>
     public bool WaitsForScreen { get; set; }
 
-    public float Height =>
-        Gameboard is { } board && !HasRoomBeside(board) && board.Board?.Box is { } squares
-            ? squares.AnchoredPosition.Y - squares.Area.Height - BelowSquares
-            : UsualPlace;
+    public float Height => _place.Height;
 
     /// <summary>Right of the screen's middle: over what stands beside a board.</summary>
-    public float Aside => Gameboard is { } board && HasRoomBeside(board) ? board.Box!.Area.Width / 2 : 0;
+    public float Aside => _place.Aside;
 
     /// <summary>Where nothing lies over it. A result says above its panel what it has brought.</summary>
     private static GameboardViewModel? Gameboard =>
@@ -60,7 +71,15 @@ public sealed class InlineNotificationsRootViewModel
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
-    private bool MustWait => _areInlinesBlockedByAd || IsBelowAd || IsHintInTheWay || IsDialogFirst || IsLoading;
+    private bool MustWait =>
+        _areInlinesBlockedByAd
+        || IsBelowAd
+        || IsHintInTheWay
+        || IsDialogFirst
+        || IsLoading
+        || _look is { IsActive: true };
+
+    private bool IsShownOver => _shown?.Told is { } told && IsOver(told);
 
     /// <summary>An ad lies above all else, banners too.</summary>
     private bool IsBelowAd => _ads?.IsAdOpen.Value == true;
@@ -80,6 +99,8 @@ public sealed class InlineNotificationsRootViewModel
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
         _waiting.Add(eventData.Config);
+        if (eventData.Config.Rank == BannerRank.Won && _shown is null)
+            LookFirst();
         ShowWaiting();
     }
 
@@ -93,7 +114,8 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>A banner goes along, unless the player now sees what it tells.</summary>
     public void OnEvent(DidNavigateEvent eventData)
     {
-        _shown?.CloseIfOver();
+        if (IsShownOver)
+            _shown!.Close();
         TakePlace();
         if (!ModelRoot.NavigationManager.IsOnGameboardRoute)
             BeginRow();
@@ -102,8 +124,17 @@ public sealed class InlineNotificationsRootViewModel
 
     public void OnEvent(TooltipShowEndEvent eventData)
     {
-        if (IsHintInTheWay)
+        // What the banner shows is explained on it.
+        if (BannerBelow(eventData.Tooltip) is { } banner)
+            banner.ScheduleToDismiss(0);
+        else if (IsHintInTheWay)
             GiveWay();
+    }
+
+    public void OnEvent(TooltipHideEndEvent eventData)
+    {
+        BannerBelow(eventData.Tooltip)?.ScheduleToDismiss(SecondsAfterHint);
+        ShowWaiting();
     }
 
     /// <summary>What waited for one player is nothing for the next.</summary>
@@ -113,6 +144,7 @@ public sealed class InlineNotificationsRootViewModel
         if (_waiting.Count > 0)
             Log<InlineNotificationsRootViewModel>.Info("{0} banners go with the player who logs out", _waiting.Count);
         _waiting.Clear();
+        _givenWay = null;
         _shown?.Close();
     }
 
@@ -129,7 +161,7 @@ public sealed class InlineNotificationsRootViewModel
         Events.Add<WillNavigateEvent>(this);
         Events.Add<DidNavigateEvent>(this);
         Events.Add<TooltipShowEndEvent>(this);
-        Events.Add<TooltipHideEndEvent>(ShowWaiting);
+        Events.Add<TooltipHideEndEvent>(this);
         Events.Add<UserLoggedOutEvent>(this);
         Events.Add(TakePlace, ModelRoot.DialogManager.IsShowingOverlayDialog);
         _dialogs = ModelRoot.DialogManager.DialogStack;
@@ -143,30 +175,66 @@ public sealed class InlineNotificationsRootViewModel
             banner.Initialize();
     }
 
+    private static StandardInlineNotificationViewModel? BannerBelow(TooltipViewModel hint) =>
+        hint.Object.Above<StandardInlineNotificationViewModel>();
+
     private bool HasRoomBeside(GameboardViewModel board) =>
         Banners[0].Object.Above<Canvas>()!.Box!.Area.Width - board.Box!.Area.Width >= SidePane.Width;
 
     private void TakePlace()
     {
+        var place = FindPlace();
+        if (place == _place)
+            return;
+        if (_shown is not null)
+        {
+            GiveWay();
+            return;
+        }
+        _place = place;
         NotifyPropertyChanged(nameof(Height));
         NotifyPropertyChanged(nameof(Aside));
     }
 
+    private (float Height, float Aside) FindPlace() =>
+        Gameboard is not { } board ? (UsualPlace, 0)
+        : HasRoomBeside(board) ? (UsualPlace, board.Box!.Area.Width / 2)
+        : board.Board?.Box is { } squares ? (squares.AnchoredPosition.Y - squares.Area.Height - BelowSquares, 0)
+        : (UsualPlace, 0);
+
     private void MakeWay()
     {
+        var page = _dialogs!.TopDialog.Value;
+        if (page is { IsEmbedded: false, ViewModel: not LoadingPageViewModel } && page != _page)
+            LookFirst();
+        _page = page;
+        if (IsShownOver)
+            _shown!.Leave();
         if (IsDialogFirst || IsBelowAd)
             GiveWay();
         else
             ShowWaiting();
     }
 
-    /// <summary>The banner comes back later.</summary>
+    private void LookFirst()
+    {
+        _look?.Kill();
+        _look = Tweens
+            .Call(FirstLook, () =>
+            {
+                _look = null;
+                ShowWaiting();
+            })
+            .On(this);
+    }
+
+    /// <summary>The banner comes back later, and doesn't count as a further one.</summary>
     private void GiveWay()
     {
         if (_shown?.Told is not { } told)
             return;
-        _waiting.Insert(0, told);
-        _shown.Close();
+        _givenWay = told;
+        _shown.Leave();
     }
 
     private void Block(bool isBlocked)
@@ -193,16 +261,24 @@ public sealed class InlineNotificationsRootViewModel
 
     private void ShowNext()
     {
+        // A hint on the banner goes with it, and whoever hears of that must not find its place free yet.
+        foreach (var banner in Banners)
+            banner.Object.Active = false;
+        if (_givenWay is { } told && _shown is { IsAnswered: false })
+        {
+            _waiting.Insert(0, told);
+            _inARow--;
+        }
         _shown = null;
+        _givenWay = null;
+        TakePlace();
         var next = MustWait ? null : TakeNext();
         _inARow = next is null ? 0 : _inARow + 1;
         if (next is not null)
             _shown = Banners.Find(banner => banner.CanShow(next));
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
         Screen!.Active = _shown is not null;
-        TakePlace();
-        foreach (var banner in Banners)
-            banner.Object.Active = banner == _shown;
+        _shown?.Object.Active = true;
         _shown?.ShowNotification(next!);
     }
 
@@ -222,9 +298,14 @@ public sealed class InlineNotificationsRootViewModel
         return null;
     }
 
+    /// <summary>It isn't so any more, or the player sees it where he is.</summary>
+    private static bool IsOver(StandardInlineNotificationConfig config) =>
+        config.IsStillTrue?.Invoke() == false
+        || config.SeenAt is { } route && ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == route;
+
     private static bool IsWanted(StandardInlineNotificationConfig config)
     {
-        if (config.IsStillTrue?.Invoke() == false)
+        if (IsOver(config))
             return false;
         var isWanted = config.FeatureKey is not null || ModelRoot.InlineNotificationUIManager.IsEnabled;
         if (!isWanted)

@@ -89,6 +89,9 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public bool UseGradientBackground => _config?.UseGradientBackground == true;
 
+    /// <summary>The player has had it go, or do its work.</summary>
+    internal bool IsAnswered { get; private set; }
+
     /// <summary>None once it leaves.</summary>
     internal StandardInlineNotificationConfig? Told => _isLeaving ? null : _config;
 
@@ -102,7 +105,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public virtual void ShowNotification(StandardInlineNotificationConfig config)
     {
-        (_config, _isLeaving) = (config, false);
+        (_config, _isLeaving, IsAnswered) = (config, false, false);
         NotifyEverything();
         ScheduleToDismiss(config.AutoDismissTimeSeconds);
         TweenController.StartShowAnimation();
@@ -122,14 +125,18 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public void OnButtonTapped()
     {
-        if (_isLeaving)
+        if (IsAnswered)
             return;
-        Leave();
+        OnTap();
         _config?.ClickHandler?.Invoke();
     }
 
     /// <summary>The player has read it.</summary>
-    public void OnTap() => Leave();
+    public void OnTap()
+    {
+        IsAnswered = true;
+        Leave();
+    }
 
     public void OnBeginDrag(PointerEvent e) => _dragged = _config;
 
@@ -137,7 +144,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     public void OnDrag(PointerEvent e)
     {
         if (e.Delta.Y > 0 && _dragged == _config)
-            Leave();
+            OnTap();
     }
 
     /// <summary>At once.</summary>
@@ -148,13 +155,6 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         _end?.Kill();
         _config = null;
         GameEventBus.Instance.Dispatch(HideInlineNotificationEvent.Instance);
-    }
-
-    /// <summary>What it tells isn't so any more.</summary>
-    public void CloseIfOver()
-    {
-        if (_config?.IsStillTrue?.Invoke() == false)
-            Close();
     }
 
     protected override void OnDestroyed()
@@ -170,7 +170,8 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
             Leave();
     }
 
-    private void Leave()
+    /// <summary>The way it came.</summary>
+    internal void Leave()
     {
         if (_config is null || _isLeaving)
             return;

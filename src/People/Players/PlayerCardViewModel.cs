@@ -43,7 +43,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
             return;
         }
         DiscoverTaxonomy.TrackMiniProfile(User, _card.TriggerSource, "create_game");
-        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+        CloseDialog();
         var source = User.SourceSet.Value;
         ModelRoot.DiscoverManager.SetLastDiscoverMatch(source);
         ModelRoot

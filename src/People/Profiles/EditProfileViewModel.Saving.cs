@@ -160,6 +160,7 @@ public sealed partial class EditProfileViewModel
         _photo = null;
         _saved = entries;
         GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { self.BriskoAccountId }));
+        GameEventBus.Instance.Dispatch(new UsersRenamedEvent(new HashSet<Pid> { self.BriskoAccountId }));
         return true;
     }
 

@@ -8,6 +8,7 @@ public sealed partial class EditProfileViewModel
     : DialogViewModelBase,
         IDeepLinkableDialog,
         IBackButtonHandler,
+        IUnfinished,
         IEventSubscriber<GuestAuthNewAttachSuccessEvent>
 {
     private const int PhotoResolution = Wire.Profile.PictureSide;
@@ -86,7 +87,9 @@ public sealed partial class EditProfileViewModel
         && EmailFieldState == EmailFieldState.Unverified
         && ModelRoot.IrvoPostAuthManager.IsVerifyEmailExvoEnabled;
 
-    public bool IsSaveEnabled => IsProfileValid && (Changes.Count > 0 || IsEmailChanged);
+    public bool IsSaveEnabled => IsProfileValid && IsUnfinished;
+
+    public bool IsUnfinished => Changes.Count > 0 || IsEmailChanged;
 
     /// <summary>As others will see it.</summary>
     private string UserName => VisibleText.Clean(UserNameField.Text);

@@ -34,10 +34,13 @@ public sealed class TieredReferralUIManager : InjectableBase, IDeepLinkHandler
             )
             : Task.CompletedTask;
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task WhenKnown(DeepLinkParameters parameters) => WhenInitialized;
+
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_referrals.IsEnabled);
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
-        if (_referrals.IsEnabled)
-            _navigation.NavigateTo(NavigationRoute.InviteFriends);
+        _navigation.NavigateTo(NavigationRoute.InviteFriends);
+        return Task.CompletedTask;
     }
 }

@@ -134,10 +134,11 @@ public sealed class IncentivizedFBConnectUIManager
             whenDisconnected?.Invoke();
         });
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_offer.CanLogin);
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (_offer.CanLogin)
-            ShowDialog();
+        ShowDialog();
         return Task.CompletedTask;
     }
 

@@ -4,6 +4,7 @@ public enum GuildNotificationType
 {
     InvitationReceived,
     RequestReceived,
+    RequestRefused,
     PlayerJoined,
     PlayerLeft,
     PlayerEjected,

@@ -14,6 +14,7 @@ public sealed class HubletGuildsNotifier : GuildsNotifierBase
     {
         ["inviteJoinGuild"] = GuildNotificationType.InvitationReceived,
         ["requestJoinGuild"] = GuildNotificationType.RequestReceived,
+        ["refuseJoinGuild"] = GuildNotificationType.RequestRefused,
         ["joinGuild"] = GuildNotificationType.PlayerJoined,
         ["leaveGuild"] = GuildNotificationType.PlayerLeft,
         ["ejectFromGuild"] = GuildNotificationType.PlayerEjected,

@@ -9,4 +9,7 @@ public enum Verdict
 
     /// <summary>It didn't happen, and the same request would be refused again.</summary>
     Refused,
+
+    /// <summary>The same, and whoever wanted it knows why already.</summary>
+    Explained,
 }

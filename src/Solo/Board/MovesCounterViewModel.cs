@@ -5,7 +5,7 @@ namespace Lexaloo.Solo;
 /// </summary>
 public sealed class MovesCounterViewModel : BoardPartViewModel
 {
-    private const float LargeScale = 1.3f;
+    private const float LargeScale = 1.12f;
     private const float ScaleSeconds = 0.1f;
 
     private Sequence? _sequence;

@@ -97,7 +97,8 @@ public sealed class SoloChallengeUIStatesCoordinator(
     public async Task<Verdict> BuyMove(int cost, DesperateBuyUseType type = DesperateBuyUseType.Regular)
     {
         var game = Game;
-        var verdict = await AnswerOffer(() => solo.AcceptDesperateBuy(game, type, cost));
+        var price = new Price(cost, "desperate_buy");
+        var verdict = await AcceptOffer(economy, price, () => solo.AcceptDesperateBuy(game, type, cost));
         // The ladder knows when a scene pays for the next one.
         if (verdict == Verdict.Taken)
             await Task.WhenAll(economy.FetchCurrentUserInventory(), FetchLadders());

@@ -45,19 +45,22 @@ public sealed class ThoughtBubbleViewModel : BoardPartViewModel
 
     protected override void TakeState(GameboardUIStateChangedEvent change)
     {
-        Say(
-            change.NextState switch
-            {
-                GameboardUIState.Thinking => ThoughtBubbleType.Thinking,
-                GameboardUIState.GameFinishing
-                or GameboardUIState.SoloSeriesGameFinishing
-                or GameboardUIState.LegendaryLadderGameFinishing => ThoughtBubbleType.Processing,
-                _ => ThoughtBubbleType.Disabled,
-            }
-        );
         StopRoutine(_talk);
+        if (ThinkingBubbleType == ThoughtBubbleType.Processing)
+        {
+            _talk = StartRoutine(FallSilent());
+            return;
+        }
+        Say(change.NextState == GameboardUIState.Thinking ? ThoughtBubbleType.Thinking : ThoughtBubbleType.Disabled);
         if (IsThinking)
             _talk = StartRoutine(Think());
+        else if (
+            change.NextState
+            is GameboardUIState.GameFinishing
+                or GameboardUIState.SoloSeriesGameFinishing
+                or GameboardUIState.LegendaryLadderGameFinishing
+        )
+            _talk = StartRoutine(AskForPatience());
         else if (change.NextState == GameboardUIState.Idle && !_hasSeenBanter && Sequence is not null)
             _talk = StartRoutine(Chat());
     }
@@ -76,6 +79,18 @@ public sealed class ThoughtBubbleViewModel : BoardPartViewModel
             NotifyPropertyChanged(nameof(ProgressBarPercent));
             yield return Wait.Frame;
         }
+    }
+
+    private IEnumerator AskForPatience()
+    {
+        yield return Wait.Seconds(ComesLate.Patience);
+        Say(ThoughtBubbleType.Processing);
+    }
+
+    private IEnumerator FallSilent()
+    {
+        yield return Wait.Seconds(ComesLate.ReadingSeconds);
+        Say(ThoughtBubbleType.Disabled);
     }
 
     private IEnumerator Chat()

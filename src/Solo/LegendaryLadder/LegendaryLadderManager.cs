@@ -102,22 +102,28 @@ public sealed partial class LegendaryLadderManager : InjectableBase
             .Concat(_boxes.GetUnclaimedMysteryBoxes(ClaimType.LegendaryLadderBonus));
 
     /// <summary>Begins a run, or goes on with one that is open.</summary>
-    /// <returns>Whether there is one now, and it is known here. <see cref="CatchUp"/> asks again for one that isn't.</returns>
-    public async Task<bool> StartRunAsync()
+    /// <returns>
+    /// Whether there is one now, and it is known here. It is open when it isn't: <see cref="CatchUp"/> asks again for it.
+    /// </returns>
+    public async Task<Verdict> StartRunAsync()
     {
-        var answer = await _economy.Pay(
-            () => _service.StartRun(new(ChallengeId), FreeEntriesRemaining > 0 ? 0 : EntryCost),
+        var cost = FreeEntriesRemaining > 0 ? 0 : EntryCost;
+        var verdict = await _economy.Pay(
+            PriceOf(cost) with
+            {
+                MayBePaid = IsRunOnItsWay,
+            },
+            () => _service.StartRun(new(ChallengeId), cost),
             static begun => begun.CoinBalance
         );
-        if (!Succeeded(answer, nameof(StartRunAsync)))
-        {
-            // The run may cost something by now.
-            if (answer.IsRefused)
-                await FetchChallengeForUpdate();
-            return false;
-        }
-        return await LearnOfRun();
+        // The run may cost something by now.
+        if (verdict == Verdict.Refused)
+            await FetchChallengeForUpdate();
+        return verdict == Verdict.Taken && !await LearnOfRun() ? Verdict.Open : verdict;
     }
+
+    /// <summary>Of a run, or of another move in it. Whoever leaves for the store loses his place.</summary>
+    internal static Price PriceOf(int coins) => new(coins, "legendary_ladder") { LeadsToStore = false };
 
     /// <returns>What the player has paid for a run and gets back, as the event has ended before he could play. Once.</returns>
     public int TakeCoinsBack()

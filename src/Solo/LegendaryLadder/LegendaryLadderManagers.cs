@@ -59,7 +59,6 @@ public static class LegendaryLadderManagers
                     root.LegendaryLadderManager,
                     root.DialogManager,
                     root.NavigationManager,
-                    root.StoreUIManager,
                     root.GameUIManager,
                     root.RewardsUIManager,
                     root.FTUEUIManager,

@@ -12,7 +12,6 @@ public sealed partial class LegendaryLadderUIManager
     private readonly LegendaryLadderManager _ladder;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
-    private readonly StoreUIManager _store;
     private readonly GameUIManager _gameUI;
     private readonly RewardsUIManager _rewards;
     private readonly FTUEUIManager _introductions;
@@ -24,7 +23,6 @@ public sealed partial class LegendaryLadderUIManager
         LegendaryLadderManager ladder,
         DialogManager dialogs,
         NavigationManager navigation,
-        StoreUIManager store,
         GameUIManager gameUI,
         RewardsUIManager rewards,
         FTUEUIManager introductions,
@@ -32,9 +30,8 @@ public sealed partial class LegendaryLadderUIManager
     )
     {
         (_ladder, _dialogs, _navigation) = (ladder, dialogs, navigation);
-        (_store, _gameUI) = (store, gameUI);
-        (_rewards, _introductions, _opponentsTurns) = (rewards, introductions, opponentsTurns);
-        Init(ladder, dialogs, navigation, store, gameUI, rewards, introductions);
+        (_gameUI, _rewards, _introductions, _opponentsTurns) = (gameUI, rewards, introductions, opponentsTurns);
+        Init(ladder, dialogs, navigation, gameUI, rewards, introductions);
     }
 
     /// <summary>Where the player came from to the open ladder.</summary>
@@ -116,9 +113,6 @@ public sealed partial class LegendaryLadderUIManager
         }
     }
 
-    /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
-    public bool CanPay(int cost) => _store.CanPay(cost, "legendary_ladder", shouldShowFullStoreButton: false);
-
     /// <summary>For the next games of the run.</summary>
     /// <returns>Whether there is nothing more to pick: he has it, or will have it. If not, he knows, and can try again.</returns>
     public async Task<bool> SelectAbility(LegendaryLadderAbility ability, GameModel game)
@@ -186,11 +180,10 @@ public sealed partial class LegendaryLadderUIManager
             return null;
         }
         var needsRun = _ladder.GetLadderProgress() != LadderProgress.GameAvailable;
-        if (needsRun && _ladder is { FreeEntriesRemaining: < 1, IsRunOnItsWay: false } && !CanPay(_ladder.EntryCost))
+        var run = needsRun ? await _ladder.StartRunAsync() : Verdict.Taken;
+        if (run == Verdict.Explained)
             return null;
-        if (
-            (!needsRun || await _ladder.StartRunAsync()) && await _ladder.CreateGame(_ladder.GetGoalIndex()) is { } game
-        )
+        if (run == Verdict.Taken && await _ladder.CreateGame(_ladder.GetGoalIndex()) is { } game)
         {
             LegendaryLadderTaxonomy.TrackPlayerCreatesGame(source);
             return game;

@@ -12,6 +12,9 @@ public sealed partial class SoloChallengeUIManager
     /// <summary>For the answer when there was none just now.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
+    /// <summary>For a game that is just beginning by itself, and has all the time. What he asks for himself ends before.</summary>
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(16.5);
+
     private readonly SoloChallengeManager _solo;
     private readonly GamesManager _games;
     private readonly UserManager _users;
@@ -88,7 +91,15 @@ public sealed partial class SoloChallengeUIManager
         if (LeavesWhenOver(challenge.ParentSequence))
             return null;
         using var creation = _isCreationAwaited.Begin();
-        var game = await FindOrCreate(goalIndex, challenge, tellsOfFailure: true).WrapWithLoadingPage(_dialogs);
+        var finding = FindOrCreate(goalIndex, challenge, tellsOfFailure: true);
+        await Task.WhenAny(finding, TaskUtil.Delay(LongestWait)).WrapWithLoadingPage(_dialogs);
+        if (!finding.IsCompleted)
+        {
+            finding.DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+            _dialogs.SpawnVerdictDialog(Verdict.Open);
+            return null;
+        }
+        var game = await finding;
         if (game is not null)
             await _gameUI.EnterGame(game, "games_list", showChat: false);
         return game;

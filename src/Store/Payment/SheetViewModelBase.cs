@@ -1,5 +1,3 @@
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 /// <summary>Lies above all dialogs. It comes by the clip beside it, and goes by the same one backwards.</summary>

@@ -18,14 +18,18 @@ public sealed partial class StoreManager
     {
         var id = package.PackageIdentifier;
         StoreTaxonomy.TrackStorePackageSelect(context, id);
-        if (!CheckCoinWallet(package, context, goToCoins))
+        var price = new Price(package.CoinCost, context)
+        {
+            ShowMore = () => TellOfTooFewCoins(package, context, goToCoins),
+        };
+        if (!package.IsIap && !await _economy.CanPay(price))
             return PurchaseOutcome.OutOfCoins;
         if (!package.IsIap && !await ConfirmPurchaseWithCoins(package))
         {
             StoreTaxonomy.TrackStorePackageBuyCancelled(context, id);
             return PurchaseOutcome.Declined;
         }
-        var result = await Buy(package, context);
+        var result = await Buy(package, price);
         if (result.IsSuccessful)
         {
             _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
@@ -48,11 +52,8 @@ public sealed partial class StoreManager
         }
         if (error == PurchasePackageError.UserCancelled)
             return PurchaseOutcome.Declined;
-        if (IsShortOfCoins(package, result))
-        {
-            CheckCoinWallet(package, context, goToCoins);
+        if (error == PurchasePackageError.OutOfCoins)
             return PurchaseOutcome.OutOfCoins;
-        }
         if (package.IsSubscription && error == PurchasePackageError.ServiceError)
             _dialogs.SpawnStandardDialog("StoreSubscriptionErrorDialog", () =>
                 _navigation.NavigateTo(NavigationRoute.Games)
@@ -70,27 +71,15 @@ public sealed partial class StoreManager
         TimeSpan delay = default
     )
     {
-        var result = await Buy(package, context, delay);
+        var result = await Buy(package, new Price(package.CoinCost, context), delay);
         if (result.Verdict == Verdict.Open)
             _dialogs.SpawnStandardDialog("PurchaseOnItsWayDialog");
-        else if (IsShortOfCoins(package, result))
-            CheckCoinWallet(package, context, () => _navigation.NavigateTo(NavigationRoute.Store));
-        else if (!result.IsSuccessful && result.ErrorInfo.Error != PurchasePackageError.UserCancelled)
+        else if (
+            !result.IsSuccessful
+            && result.ErrorInfo.Error is not (PurchasePackageError.UserCancelled or PurchasePackageError.OutOfCoins)
+        )
             ShowError(result.ErrorInfo.Error);
         return result;
-    }
-
-    /// <summary>Whether the player has coins enough. If not, he is told where there are some.</summary>
-    public bool CheckCoinWallet(PackageModel package, string context, Action? goToCoins)
-    {
-        if (_economy.CanPay(package.CoinCost))
-            return true;
-        StoreTaxonomy.TrackStoreOutOfCoins(context, package.PackageIdentifier);
-        if (_economy.IsReadyForIAP())
-            _dialogs.SpawnStandardDialog("OutOfCoinsDialog", goToCoins);
-        else
-            _dialogs.SpawnStandardDialog("InsufficientCoinsDialog");
-        return false;
     }
 
     public void OnEvent(InstantBuyEvent eventData)
@@ -125,9 +114,14 @@ public sealed partial class StoreManager
         _dialogs.SpawnLater(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package));
     }
 
-    /// <summary>The player has spent them on another device meanwhile.</summary>
-    private bool IsShortOfCoins(PackageModel package, Result<PurchasePackageResponse, PurchasePackageError> purchase) =>
-        !package.IsIap && purchase.Verdict == Verdict.Refused && !_economy.CanPay(package.CoinCost);
+    private void TellOfTooFewCoins(PackageModel package, string context, Action? goToCoins)
+    {
+        StoreTaxonomy.TrackStoreOutOfCoins(context, package.PackageIdentifier);
+        if (_economy.IsReadyForIAP())
+            _dialogs.SpawnStandardDialog("OutOfCoinsDialog", goToCoins);
+        else
+            _dialogs.SpawnStandardDialog("InsufficientCoinsDialog");
+    }
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)
     {
@@ -145,13 +139,13 @@ public sealed partial class StoreManager
 
     private async Task<Result<PurchasePackageResponse, PurchasePackageError>> Buy(
         PackageModel package,
-        string context,
+        Price price,
         TimeSpan delay = default
     )
     {
-        var id = package.PackageIdentifier;
+        var (id, context) = (package.PackageIdentifier, price.Context);
         StoreTaxonomy.TrackStorePackageBuy(context, id);
-        var purchase = _economy.PurchasePackage(package);
+        var purchase = _economy.PurchasePackage(package, price);
         if (delay > TimeSpan.Zero)
             await Task.WhenAny(purchase, TaskUtil.Delay(delay));
         var result = await purchase.WrapWithLoadingPage(_dialogs);

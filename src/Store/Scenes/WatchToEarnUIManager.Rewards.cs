@@ -18,7 +18,7 @@ public sealed partial class WatchToEarnUIManager
     private long _lastSuccess;
 
     /// <summary>The last scene that the back end knows of.</summary>
-    private string? _settled;
+    private readonly Observable<string?> _settled = new(null);
 
     /// <summary>The scene whose player waits until the back end knows of it, and asks then himself what it has given.</summary>
     private string? _granting;
@@ -114,15 +114,19 @@ public sealed partial class WatchToEarnUIManager
     private async Task<bool> Grant(string impressionId, WatchToEarnSurfacingPoint point)
     {
         (_lastPoint, _lastSuccess) = (point, TimeUtils.ServerUnix());
-        if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant || _settled == impressionId)
+        if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant || _settled.Value == impressionId)
             return true;
         var grant = _service.GrantOptimisticRewardedAdRewards(impressionId, point);
         _granting = impressionId;
-        await Task.WhenAny(grant, TaskUtil.Delay(Patience));
+        // It is told of as soon as it counts as seen, and that answer may come first.
+        var settled = _settled.WhenValueIsAsync(last => last == impressionId);
+        await Task.WhenAny(grant, settled, TaskUtil.Delay(Patience));
         _granting = null;
+        if (settled.IsCompleted)
+            return true;
         if (grant.IsCompletedSuccessfully && (await grant).IsSuccessful)
         {
-            _settled = impressionId;
+            _settled.Value = impressionId;
             return true;
         }
         Log<WatchToEarnUIManager>.Warn(
@@ -142,7 +146,7 @@ public sealed partial class WatchToEarnUIManager
 
     private void TakeCredit(Credit credit, bool isLate)
     {
-        _settled = credit.ImpressionId;
+        _settled.Value = credit.ImpressionId;
         (isLate ? FetchLateReward() : _economy.FetchCurrentUserInventory()).DoNotAwait(
             Log<WatchToEarnUIManager>.Instance
         );

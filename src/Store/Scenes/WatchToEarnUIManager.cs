@@ -1,6 +1,7 @@
 using Brisko.Core.Tasks;
 using Brisko.Schedulers;
 using Lexaloo.Board;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Store;
@@ -102,7 +103,7 @@ public sealed partial class WatchToEarnUIManager
     }
 
     protected override void InitializeDefaults() =>
-        (_lastPoint, _lastSuccess, _settled, _granting) = (WatchToEarnSurfacingPoint.Universal, 0, null, null);
+        (_lastPoint, _lastSuccess, _settled.Value, _granting) = (WatchToEarnSurfacingPoint.Universal, 0, null, null);
 
     protected override void InitializeAfterHydrate()
     {
@@ -128,8 +129,10 @@ public sealed partial class WatchToEarnUIManager
         Load().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
     }
 
+    /// <summary>Right after a start what shows scenes may still be on its way.</summary>
     private async Task<bool> Load()
     {
+        await _ads.IsDravSdkInitialized.WhenValueIsTrueAsync();
         WatchToEarnTaxonomy.TrackWatchToEarnPrecacheSucceeded();
         var isReady = await _ads.PrecacheRewardedAd();
         WatchToEarnTaxonomy.TrackWatchToEarnAdAvailable(isReady);

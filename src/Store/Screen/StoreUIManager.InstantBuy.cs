@@ -1,5 +1,3 @@
-using Brisko.Plenk.Services.Common;
-
 namespace Lexaloo.Store;
 
 // What is bought for coins by one tap, in a dialog that says what it is for.
@@ -43,13 +41,13 @@ public sealed partial class StoreUIManager
         Action<bool> purchaseCompletedCallback
     )
     {
-        if (!CanPay(package.CoinCost, context))
-            await (OpenMiniStore?.Dialog).UntilClosed();
-        if (!_economy.CanPay(package.CoinCost))
+        var price = new Price(package.CoinCost, context);
+        if (!await _economy.CanPay(price))
+            await WhenMiniStoreClosed;
+        if (_economy.CoinBalance < package.CoinCost)
             return;
-        var purchase = await _economy.PurchasePackage(package);
-        if (purchase.Verdict != Verdict.Refused || CanPay(package.CoinCost, context))
-            _dialogs.SpawnVerdictDialog(purchase.Verdict);
+        var purchase = await _economy.PurchasePackage(package, price);
+        _dialogs.SpawnVerdictDialog(purchase.Verdict);
         purchaseCompletedCallback(purchase.IsSuccessful);
     }
 }

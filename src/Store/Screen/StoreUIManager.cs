@@ -30,6 +30,9 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
 
     private static int CoinPacksInRow => Display.IsTablet ? 4 : 3;
 
+    /// <summary>The player may go on with what he had too few coins for.</summary>
+    public Task WhenMiniStoreClosed => (OpenMiniStore?.Dialog).UntilClosed();
+
     private (DialogController Dialog, string Context, string Source)? OpenMiniStore =>
         _miniStore is { Dialog.IsClosed: false } open ? open : null;
 
@@ -109,16 +112,6 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         }
     }
 
-    /// <summary>Whether the player has so many coins. If not, he can buy some.</summary>
-    /// <param name="context">What he wanted to do.</param>
-    public bool CanPay(int cost, string context, bool shouldShowFullStoreButton = true)
-    {
-        if (_economy.CanPay(cost))
-            return true;
-        ShowMiniStore(context, "out_of_coins", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton);
-        return false;
-    }
-
     void IMiniStore.Show(string context, string source, string productKey, bool shouldShowFullStoreButton) =>
         ShowMiniStore(context, source, productKey, shouldShowFullStoreButton);
 
@@ -127,7 +120,9 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     {
         if (OpenMiniStore is not { } miniStore)
             return await _store.PurchasePackage(package, context, () =>
-                CanPay(package.CoinCost, context, shouldShowFullStoreButton: false)
+                _economy
+                    .CanPay(new Price(package.CoinCost, context) { LeadsToStore = false })
+                    .DoNotAwait(Log<StoreUIManager>.Instance)
             );
         TrackMiniStorePurchase(package, miniStore.Context);
         var outcome = await _store.PurchasePackage(package, miniStore.Source);

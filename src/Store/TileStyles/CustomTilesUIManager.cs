@@ -128,14 +128,11 @@ public sealed class CustomTilesUIManager
         GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
     }
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(FindLinked(parameters) is not null);
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (
-            parameters.LxTilesetID is { Length: > 0 } id
-            && id != CustomTilesManager.DefaultTilesetId
-            && _styles.GetStaticData(id) is { } style
-        )
-            ShowCustomTileDialog(style);
+        ShowCustomTileDialog(FindLinked(parameters)!);
         return Task.CompletedTask;
     }
 
@@ -154,6 +151,11 @@ public sealed class CustomTilesUIManager
         _pictures = new AsyncAssetCache();
         Preload(_games.ActiveGames);
     }
+
+    private CustomTileModel? FindLinked(DeepLinkParameters parameters) =>
+        parameters.LxTilesetID is { Length: > 0 } id && id != CustomTilesManager.DefaultTilesetId
+            ? _styles.GetStaticData(id)
+            : null;
 
     protected override void InitializeInternal()
     {

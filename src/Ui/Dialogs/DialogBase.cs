@@ -84,6 +84,13 @@ public abstract class DialogBase : Component
 
     public void DestroyDialogImmediately() => Stack?.DestroyDialogImmediately(this);
 
+    /// <summary>It is about to go. Until then it keeps what it shows, whatever happens meanwhile.</summary>
+    public void Rest()
+    {
+        foreach (var part in Object.Below<ViewModelBase>(inactive: true))
+            part.Rest();
+    }
+
     public void SetDialogModal(bool modal)
     {
         Modal = modal;
@@ -145,7 +152,8 @@ public abstract class DialogBase : Component
             Log<DialogBase>.Error($"{ViewModel?.GetType().Name} missing dialogTweenController.");
             OnStartShowAnimationComplete();
         }
-        else if (BypassShowAnimation || DialogState.Value > DialogLifecycle.AnimatingIn)
+        // A part of a screen comes and goes with that.
+        else if (BypassShowAnimation || IsEmbedded || DialogState.Value > DialogLifecycle.AnimatingIn)
         {
             TweenController.ShowAnimationComplete();
         }

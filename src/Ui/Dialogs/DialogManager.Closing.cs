@@ -54,13 +54,12 @@ public sealed partial class DialogManager
         }
     }
 
-    public void ForceCloseAllDialogs()
-    {
-        DropPutOff();
-        Close(Where(static _ => true));
-    }
+    public void ForceCloseAllDialogs() => Close(Where(static _ => true));
 
-    /// <summary>One dialog closes after the other. What doesn't leave by itself is taken away.</summary>
+    /// <summary>
+    /// For who logs out. One dialog closes after the other, and what doesn't leave by itself is taken away. Nothing that was
+    /// put off comes any more.
+    /// </summary>
     public async Task ForceCloseAllDialogsAsync()
     {
         DropPutOff();

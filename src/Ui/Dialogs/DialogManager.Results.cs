@@ -94,16 +94,16 @@ public sealed partial class DialogManager
 
     private void PutOff(DialogSpawnRequest request)
     {
-        if (request.Handle.Result?.Get<DialogBase>() is { IsScreen: true })
-        {
-            request.SetAndNotifyCancelled();
-            request.Handle.Release();
-        }
+        if (request.Handle.Result?.Get<DialogBase>() is { IsScreen: true } || FindPutOff(request.Message) is not null)
+            Drop(request);
         else
-        {
             _putOff.Add(request);
-        }
     }
+
+    private DialogSpawnRequest? FindPutOff(StandardDialogData? message) =>
+        message is null
+            ? null
+            : _putOff.Find(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
 
     private async Task ShowPutOff()
     {
@@ -118,11 +118,15 @@ public sealed partial class DialogManager
 
     private void DropPutOff()
     {
-        foreach (var request in _putOff)
-        {
-            request.SetAndNotifyCancelled();
-            request.Handle.Release();
-        }
-        _putOff.Clear();
+        // Whoever waited for one may go on to the next.
+        while (_putOff is [var request, ..])
+            Drop(request);
+    }
+
+    private void Drop(DialogSpawnRequest request)
+    {
+        _putOff.Remove(request);
+        request.SetAndNotifyCancelled();
+        request.Handle.Release();
     }
 }

@@ -4,6 +4,7 @@ using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lightbox;
 
@@ -28,6 +29,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         PerformanceManager? performanceManager,
         DeepLinkManager deepLinkManager,
         IBackButtonManager backButtonManager,
+        PlayerPatience patience,
         Func<LoginManager?> login,
         Func<INavigationManager?> navigation
     )
@@ -45,7 +47,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
-        Waits = new PlayerWaits(this);
+        Waits = new PlayerWaits(this, patience);
         Deed.Whereabouts = () => Here;
         Init();
     }
@@ -68,6 +70,9 @@ public sealed partial class DialogManager : PersistentInjectableBase
         } while (_isShowingOverlayDialog.Value);
     }
 
+    /// <summary>Something is about to pass over what stands beside the screen, which stays as it is until then.</summary>
+    public Observable<bool> IsPaneKept { get; } = new(false);
+
     public bool HasDialogs => DialogStack.AllDialogs.Count > 0;
 
     public bool AreDialogsPending => _pending.Count > 0;
@@ -85,6 +90,10 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     /// <summary>Whatever the player who logs out had begun would open over the title screen, and at the game's end nowhere.</summary>
     private bool IsPlayerLeaving => _isOver || _login() is { IsInLogoutFlow.Value: true };
+
+    /// <summary>He can go on without an answer. Whoever logs in or out can't.</summary>
+    internal bool IsPlayerIn =>
+        !IsPlayerLeaving && _login() is { CurrentState.Value: LoginState.LoggedIn or LoginState.LoggedInToFacebook };
 
     /// <summary>He reads already why he can't go on.</summary>
     private bool IsLockedOut => _login() is { CurrentState.Value: LoginState.Locked };
@@ -118,9 +127,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
             ? Deed.Current is not { IsLate: true }
                 && _pending is [{ Status: DialogSpawnStatus.Loading } next, ..]
                 && next.ProtoDialog.TypeName == typeof(T).Name
-            : _pending
-                .Concat(_putOff)
-                .Any(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
+            : _pending.Exists(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
         if (row is null || comesAlready || IsPlayerLeaving || IsLockedOut || !ShouldShowDialog(row))
         {
             Log<DialogManager>.Warn(
@@ -216,6 +223,11 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         while (!_isProcessing && _pending is [var next, ..] && next.Handle.IsDone)
         {
+            if (!next.IsEmbedded && !Waits.WhenRead.IsCompleted)
+            {
+                SpawnWhenRead().DoNotAwait(Log<DialogManager>.Instance);
+                return;
+            }
             _isProcessing = true;
             try
             {
@@ -237,6 +249,12 @@ public sealed partial class DialogManager : PersistentInjectableBase
             }
         }
         LookForPutOff();
+    }
+
+    private async Task SpawnWhenRead()
+    {
+        await Waits.WhenRead;
+        SpawnLoaded();
     }
 
     private void Spawn(DialogSpawnRequest request)
@@ -262,5 +280,8 @@ public sealed partial class DialogManager : PersistentInjectableBase
         dialog.Get<DialogBase>()!.Gone += request.NotifyGone;
         if (!request.NotifyComplete(dialog))
             DestroyDialogImmediately(dialog);
+        // He reads it now, and needn't once more.
+        else if (FindPutOff(request.Message) is { } same)
+            Drop(same);
     }
 }

@@ -84,7 +84,7 @@ public static class DialogManagerExtensions
     ) =>
         verdict switch
         {
-            Verdict.Taken => null,
+            Verdict.Taken or Verdict.Explained => null,
             Verdict.Open => dialogManager.SpawnStandardDialog("OnItsWayDialog"),
             _ when isSeen => null,
             _ when refused is not null => dialogManager.SpawnStandardDialog(refused),

@@ -19,6 +19,7 @@ public static class DialogManagers
                 root.Find<PerformanceManager>(),
                 root.DeepLinkManager,
                 root.BackButtonManager,
+                root.Plenk.Get<PlayerPatience>(),
                 root.Find<LoginManager>,
                 root.Find<INavigationManager>
             ));

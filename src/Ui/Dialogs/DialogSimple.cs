@@ -32,8 +32,8 @@ public sealed class DialogSimple : DialogBase
     {
         IsStable = false;
         _whenHidden += whenHidden;
-        // Below another screen it is out of sight already.
-        if (TweenController is not null && Object.IsActive)
+        // Below another screen it is out of sight already, and a part of a screen goes with that.
+        if (TweenController is not null && Object.IsActive && !IsEmbedded)
         {
             TweenController.StartHideAnimation();
             return;

@@ -11,6 +11,12 @@ public sealed partial class DialogStack
     private const float TopDialogCameraDepth = 51;
     private const float CameraDepthDeltaPerDialog = -0.1f;
 
+    /// <summary>Of what belongs to a screen.</summary>
+    private const float TopPartCameraDepth = 31;
+
+    /// <summary>Above the screens with all that belongs to them, below the dialogs.</summary>
+    public const float AboveScreensCameraDepth = 40;
+
     /// <summary>What a dialog has outside of canvases must not show in another one's camera.</summary>
     private static readonly Vector3 EachDialogOffset = new(18, 0, 0);
 
@@ -60,6 +66,8 @@ public sealed partial class DialogStack
         var offset = EachDialogOffset * AllDialogs.Count;
         foreach (var dialog in AllDialogs)
         {
+            if (dialog.IsEmbedded)
+                depth = Math.Min(depth, TopPartCameraDepth);
             foreach (var camera in dialog.Cameras)
             {
                 camera.Depth = depth;

@@ -78,6 +78,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         if (!dialog.IsAlive() || dialog.DialogState.Value >= DialogLifecycle.AnimatingOut)
             return;
         var isInSight = IsInSight(dialog);
+        dialog.Rest();
         try
         {
             (dialog.ViewModel as DialogViewModelBase)?.WillClose();
@@ -100,6 +101,21 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
     {
         Log<DialogStack>.Warn($"DestroyDialogImmediately called on: '{dialog.Object.Name}'");
         Remove(dialog);
+    }
+
+    /// <summary>Takes a part of a screen away while there is no room for it, and brings it back as it was.</summary>
+    public void SetAside(DialogBase part, bool isAside)
+    {
+        if (part.Object.Active == !isAside)
+            return;
+        part.Object.Active = !isAside;
+        if (!isAside)
+        {
+            Insert(part);
+            return;
+        }
+        AllDialogs.Remove(part);
+        UpdateStack();
     }
 
     /// <summary>Nothing appears any more for what goes.</summary>

@@ -3,53 +3,72 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>Keeps a second screen open beside this one, on a tablet that lies.</summary>
-public abstract class EmbeddedDialogControllerBase<T> : WidgetBase
+public abstract class EmbeddedDialogControllerBase<T> : WidgetBase, ILateStep
     where T : DialogViewModelBase
 {
     private DialogManager? _dialogs;
     private DialogController? _embedded;
+    private bool _hasChanged;
+
+    /// <summary>Since this screen is there. What comes with it waits until nobody sees it come.</summary>
+    private bool _hasAppeared;
+
+    void ILateStep.LateStep()
+    {
+        if (!_hasChanged)
+            return;
+        _hasChanged = false;
+        ShowOrHide();
+    }
 
     protected override void OnEnabled()
     {
         _dialogs = ModelRoot?.Find<DialogManager>();
-        _dialogs?.IsShowingOverlayDialog.Changed += HandleOverlay;
-        Display.Resized += ShowOrHide;
-        ShowOrHide();
+        _dialogs?.IsShowingOverlayDialog.Changed += HandleChange;
+        _dialogs?.IsPaneKept.Changed += HandleChange;
+        Display.Resized += HandleResize;
+        _hasChanged = true;
     }
 
     protected override void OnDisabled()
     {
-        _dialogs?.IsShowingOverlayDialog.Changed -= HandleOverlay;
-        Display.Resized -= ShowOrHide;
+        _dialogs?.IsShowingOverlayDialog.Changed -= HandleChange;
+        _dialogs?.IsPaneKept.Changed -= HandleChange;
+        Display.Resized -= HandleResize;
         Hide();
     }
 
     protected abstract DialogController? Spawn(DialogManager dialogs);
 
-    private void HandleOverlay(object? sender, EventArgs? e)
-    {
-        if (!_dialogs!.IsShowingOverlayDialog.Value)
-            ShowOrHide();
-    }
+    private void HandleChange(object? sender, EventArgs? e) => _hasChanged = true;
+
+    private void HandleResize() => _hasChanged = true;
 
     private void ShowOrHide()
     {
-        if (!SidePane.LeavesRoomFor(Object.Get<ScreenArea>()?.LeastBesidePane ?? 0))
+        if (_dialogs is null)
+            return;
+        // One of them is enough.
+        if (HasRoom && _embedded?.Dialog is not { Active: true })
+            _dialogs.DialogStack.GetDialog<T>()?.Dialog?.DestroyDialogImmediately();
+        if (HasRoom && _embedded.IsNullOrClosed())
         {
-            Hide();
-            return;
-        }
-        if (!_embedded.IsNullOrClosed() || _dialogs is null)
-            return;
-        // One dialog is enough. If it was the only one, its end brings the other.
-        _dialogs.DialogStack.GetDialog<T>()?.Dialog?.DestroyDialogImmediately();
-        if (_embedded.IsNullOrClosed() && !IsCovered)
+            _hasAppeared = false;
             _embedded = Spawn(_dialogs);
+            _embedded?.LoadComplete += (_, _) => PutInPlace();
+        }
+        PutInPlace();
     }
 
-    /// <summary>Nothing of this screen is seen until the dialogs have closed.</summary>
-    private bool IsCovered =>
-        _dialogs!.DialogStack.AllDialogs.Any(static dialog => dialog is { CanSeeThrough: false, IsSidePanel: false });
+    private bool HasRoom => SidePane.LeavesRoomFor(Object.Get<ScreenArea>()?.LeastBesidePane ?? 0);
+
+    private void PutInPlace()
+    {
+        if (_embedded?.Dialog?.Get<DialogBase>() is not { } part)
+            return;
+        _hasAppeared |= HasRoom && !_dialogs!.IsPaneKept.Value;
+        _dialogs!.DialogStack.SetAside(part, !HasRoom || !_hasAppeared);
+    }
 
     private void Hide()
     {

@@ -11,6 +11,9 @@ public sealed class ComesLate : Component, IStep
     /// <summary>What comes sooner needs no sign that it is on its way.</summary>
     public const float Patience = 0.5f;
 
+    /// <summary>A sign with words that has come stays for so long, or nobody could read it.</summary>
+    public const float ReadingSeconds = 0.6f;
+
     private const float FadeSeconds = 0.3f;
 
     private float _since;

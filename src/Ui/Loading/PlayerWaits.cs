@@ -14,7 +14,7 @@ namespace Lexaloo.Ui;
 /// <summary>
 /// While the player waits for what he has done, taps come to nothing, and after half a second a page says that it is on its
 /// way. He waits for every change that a tap has just set off, and for whatever else somebody names. What follows at once is
-/// the same wait.
+/// the same wait. A page that has come stays until he can have read it, and what opens meanwhile comes after it.
 /// </summary>
 public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEvent>, IEventSubscriber<DialogShownEvent>
 {
@@ -25,11 +25,13 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private const float JustNow = 1;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(ComesLate.Patience);
+    private static readonly TimeSpan Reading = TimeSpan.FromSeconds(ComesLate.ReadingSeconds);
 
     /// <summary>Whoever has got an answer may ask on within so many frames.</summary>
     private const int Breath = 3;
 
     private readonly DialogManager _dialogs;
+    private readonly PlayerPatience _patience;
     private readonly Observable<bool> _isWaiting = new(false);
     private readonly HashSet<DialogBase> _seen = [];
     private EventHandle<ChangeUnderWayEvent>? _changes;
@@ -38,9 +40,10 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private DialogController? _page;
     private int _awaited;
 
-    public PlayerWaits(DialogManager dialogs)
+    public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
     {
-        _dialogs = dialogs;
+        (_dialogs, _patience) = (dialogs, patience);
+        patience.IsHis = static () => Deed.Current is not null;
         dialogs.DialogStack.Ways.Changed += HandleWay;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
@@ -48,6 +51,9 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
 
     /// <summary>Ends once he waits for nothing more.</summary>
     public Task WhenNone { get; private set; } = Task.CompletedTask;
+
+    /// <summary>Ends once he can have read the page that says so, if there is one.</summary>
+    public Task WhenRead { get; private set; } = Task.CompletedTask;
 
     /// <summary>What the player sees came after his tap, and tells him more than a page could, or asks him something.</summary>
     private DialogBase? News =>
@@ -114,7 +120,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         // Wherever he is by now, the page has to come, and it is nothing that he has opened.
         using var none = Deed.Continue(null);
         _seen.UnionWith(_dialogs.DialogStack.AllDialogs);
-        for (var end = WhenOver(); !end.IsCompleted; )
+        for (var end = WhenOver(); !end.IsCompleted; end = end.IsCompleted && _isWaiting.Value ? WhenOver() : end)
         {
             await Task.WhenAny(end, TaskUtil.Delay(Patience));
             if (end.IsCompleted)
@@ -135,13 +141,31 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
     private async Task ShowPage(Task end)
     {
+        HoldPlayer();
         _page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
         await Task.WhenAny(end, _page?.WhenLoadComplete ?? Task.CompletedTask);
         IgnoreTaps();
+        if (_page is { DidSpawn: true })
+            WhenRead = Task.WhenAny(TaskUtil.Delay(Reading), _page.UntilClosed());
         await Task.WhenAny(end, _page.UntilClosed());
+        _patience.Renew();
+        await WhenRead;
+        // He may wait anew by then.
+        while (_isWaiting.Value && _page is { IsClosed: false })
+        {
+            HoldPlayer();
+            await Task.WhenAny(WhenOver(), _page.UntilClosed());
+            _patience.Renew();
+        }
         _page?.Close();
         _page = null;
         IgnoreTaps();
+    }
+
+    private void HoldPlayer()
+    {
+        if (_dialogs.IsPlayerIn)
+            _patience.Begin();
     }
 
     private async Task WhenOver()

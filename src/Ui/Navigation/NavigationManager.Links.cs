@@ -7,13 +7,18 @@ namespace Lexaloo.Ui;
 /// <summary>Follows links to screens, and makes room for those that others follow.</summary>
 public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelper
 {
+    /// <summary>The feature may not be there.</summary>
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        GetProtoNavigationRoute(RouteOf(parameters)) is not { } row ? LinkGoal.Nowhere
+        : row.Route == _currentRoute.Value?.RouteName ? LinkGoal.Here
+        : LinkGoal.Elsewhere;
+
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         var route = RouteOf(parameters);
         if (route == NavigationRoute.CreateGame)
             NavigateToNewGame();
-        // The feature may not be there.
-        else if (GetProtoNavigationRoute(route) is not null)
+        else
             NavigateTo(route);
         return Task.CompletedTask;
     }
@@ -26,10 +31,29 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
         await WhenInitialized;
         await _currentRoute.WhenValueIsAsync(static route => route?.Route.Root is not (null or NavigationRoot.Login));
         await WhenNotNavigating;
-        if (!await _dialogManager.WaitFor(ready))
+        return await _dialogManager.WaitFor(ready);
+    }
+
+    public async Task<bool> MakeWay(DeepLinkParameters parameters, LinkGoal goal)
+    {
+        await WhenNotNavigating;
+        if (goal.Refusal is { } refusal)
+        {
+            _dialogManager.SpawnStandardDialog(refusal);
             return false;
-        if (LeavesScreen(parameters, RouteOf(parameters)))
-            await NavigateToAsync(DefaultRoute);
+        }
+        if (goal != LinkGoal.Elsewhere || !LeavesScreen(parameters, RouteOf(parameters)))
+            return true;
+        var page = _dialogManager
+            .DialogStack.AllDialogs.Select(static dialog => dialog.ViewModel)
+            .OfType<IUnfinished>()
+            .FirstOrDefault(static page => page.IsUnfinished);
+        if (page is not null && await _dialogManager.Ask("LeaveUnfinished") != true)
+        {
+            page.GoOn();
+            return false;
+        }
+        await NavigateToAsync(DefaultRoute);
         return true;
     }
 

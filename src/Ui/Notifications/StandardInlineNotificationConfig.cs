@@ -67,6 +67,9 @@ public record StandardInlineNotificationConfig
     /// <summary>Asked when its turn comes: what it says may be over by then.</summary>
     public Func<bool>? IsStillTrue { get; init; }
 
+    /// <summary>Who is there sees what it tells.</summary>
+    public NavigationRoute? SeenAt { get; init; }
+
     /// <summary>It is on the screen.</summary>
     public Action? InlineNotificationShownCallBack { get; init; }
 

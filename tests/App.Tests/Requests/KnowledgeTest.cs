@@ -40,6 +40,21 @@ public sealed class KnowledgeTest : IDisposable
         Assert.False(IsAwaited);
     }
 
+    [Fact]
+    public void Whoever_asks_later_has_as_much_patience()
+    {
+        using var question = new RepeatedRequest(_app.IsOnline, static () => new TaskCompletionSource<bool>().Task);
+        using var asked = new Knowledge(_app.IsOnline, question: question);
+        _app.Run(25);
+        Assert.False(IsAwaited || asked.IsAwaited);
+        question.Begin();
+        _knowledge.Value = false;
+        _app.Run(15);
+        Assert.True(IsAwaited && asked.IsAwaited);
+        _app.Run(10);
+        Assert.False(IsAwaited || asked.IsAwaited);
+    }
+
     public void Dispose()
     {
         _knowledge.Dispose();

@@ -373,6 +373,7 @@ public sealed class QSRServiceTest : IDisposable
             _policies,
             new TelemetryHandleFactory(new InMemoryPreferences(), TimeProvider.System),
             _delays,
+            new PlayerPatience(),
             new Random(7)
         );
 

@@ -139,10 +139,14 @@ public sealed class RepeatedRequestTest : IDisposable
         shown = "5 tickets";
         if (!isEarlier)
             answers[0].SetResult("4 tickets");
-        Assert.Equal(("5 tickets", 2, true), (shown, answers.Count, request.IsAhead));
+        Assert.Equal(("5 tickets", 2), (shown, answers.Count));
 
-        answers[1].SetResult("5 tickets, one more soon");
-        Assert.Equal(("5 tickets, one more soon", false), (shown, request.IsAhead));
+        // Nobody knows whether the answer on its way has heard of them.
+        Assert.False(request.TakesNews());
+        answers[1].SetResult("5 tickets");
+        Assert.Equal(("5 tickets", 3), (shown, answers.Count));
+        answers[2].SetResult("5 tickets, one more soon");
+        Assert.Equal(("5 tickets, one more soon", true), (shown, request.TakesNews()));
         Assert.True(changing.IsCompletedSuccessfully && known.IsCompletedSuccessfully);
     }
 

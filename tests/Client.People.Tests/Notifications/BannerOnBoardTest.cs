@@ -22,7 +22,9 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Ann"));
         _game.Tap("GameCell");
         _game.Until(() => _game.Stage.Has("Rack") && BoardPlay.IsIdle);
-        Assert.True(_game.Stage.HasText("Ann"));
+        // It comes again there.
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Settle();
         Assert.True(_game.Stage.CanTap("Header/Back"));
         // It begins at the rim of the board, below the squares.
         Assert.InRange(PlaceOf("BannerScreen/Banner").Y, PlaceOf("Frame").Y + PlaceOf("Frame").Height - 8, 1000);
@@ -32,6 +34,25 @@ public sealed class BannerOnBoardTest : IDisposable
             var item = _game.Stage.Find(name);
             return RectTransformUtils.GetScreenPositionFromRect(item.Box!, item.Above<Canvas>()?.Root.Camera);
         }
+    }
+
+    [Fact]
+    public void A_banner_goes_and_comes_again_where_it_covers_less()
+    {
+        _game.BeginFirstGame();
+        _game.Tap("Tools/More");
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        var place = _game.Stage.Find("BannerScreen/Place").Box!;
+        var (above, isThere) = (place.AnchoredPosition, true);
+        _game.Stage.Passed += () =>
+        {
+            isThere &= _game.Stage.HasText("Ann");
+            Assert.True(!isThere || place.AnchoredPosition == above);
+        };
+        _game.Tap("KeepPlaying");
+        _game.Until(() => !isThere && _game.Stage.HasText("Ann"));
+        Assert.NotEqual(above, place.AnchoredPosition);
     }
 
     [Fact]
@@ -70,6 +91,9 @@ public sealed class BannerOnBoardTest : IDisposable
 
         void Close(string prize)
         {
+            _game.Until(() => _game.Stage.HasText(prize));
+            // It gives way to a hint, and comes again.
+            _game.Stage.Run(0.5f);
             _game.Until(() => _game.Stage.HasText(prize));
             _game.Tap("Banner");
         }

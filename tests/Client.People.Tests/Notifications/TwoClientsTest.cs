@@ -96,7 +96,7 @@ public sealed class TwoClientsTest : IDisposable
         _game.Tap("Banner/Action");
         _game.Skip("Result");
         _game.Until(() => _game.Stage.CanTap("Result/ToGames"));
-        Assert.Equal(refused, _game.Stage.Text("Result/Banner/Title"));
+        Assert.Equal("They said no", _game.Stage.Text("Result/Banner/Title"));
         Assert.False(_game.Stage.Has("Confetti") || _game.Stage.Has("YourCrown"));
     }
 

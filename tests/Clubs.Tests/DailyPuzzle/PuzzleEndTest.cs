@@ -296,7 +296,7 @@ public sealed class PuzzleEndTest()
         var answer = new TaskCompletionSource();
         App.Answers.Held = _ => answer.Task;
         App.Stage.Tap("PuzzleOffer/Buy");
-        App.Stage.Tap("PuzzleOffer/No");
+        Assert.False(App.Stage.CanTap("PuzzleOffer/No"));
         Dialogs.DialogStack.OnBackButton();
         Assert.Equal(DialogLifecycle.Active, Top!.DialogState.Value);
         answer.SetResult();

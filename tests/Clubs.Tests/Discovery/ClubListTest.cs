@@ -168,7 +168,7 @@ public sealed class ClubListTest : IDisposable
         var answer = new TaskCompletionSource();
         _app.Answers.Held = asked => asked.RequestId == "post_guild_join" ? answer.Task : Task.CompletedTask;
         _app.Stage.Tap("Join/Join");
-        _app.Run(1);
+        _app.Run(2);
         Assert.True(_app.Stage.Has("LoadingPage"));
         answer.SetResult();
         _app.Until(() => _app.Get<GuildsManager>().IsInGuild && !_app.Stage.Has("LoadingPage"));

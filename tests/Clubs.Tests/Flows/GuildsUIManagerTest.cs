@@ -101,7 +101,7 @@ public sealed class GuildsUIManagerTest : ClubsTest
         Assert.Equal("You’ve asked to join. You’re in as soon as the club agrees.", Flows.JoinGuildTooltipText(strict));
         App.Backend.Do(call => ClubWaiting.DeleteRequest(call, strict.GuildId, Self));
         Wait(Guilds.FetchCurrentUserRequestsAsync());
-        Assert.Equal("You can’t join this club yet. Wait 3 days.", Flows.JoinGuildTooltipText(strict));
+        Assert.Equal("This club said no. Wait 3 days before you ask again.", Flows.JoinGuildTooltipText(strict));
         App.Skip(TimeSpan.FromMilliseconds(TimeUtils.DayInMillis * 3 + 1));
         Assert.Null(Flows.JoinGuildTooltipText(strict));
     }

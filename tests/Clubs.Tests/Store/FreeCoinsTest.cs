@@ -39,6 +39,28 @@ public sealed class FreeCoinsTest()
         App.Until(() => Store.CoinBalance == 20);
     }
 
+    [Fact]
+    public void They_pay_for_his_first_helper_though_they_are_still_on_their_way()
+    {
+        Found("Anteaters");
+        App.Until(() => Store.ShouldShowFTUE);
+        var comes = new TaskCompletionSource();
+        App.Answers.Held = request => request.RequestId == "post_packages_grant" ? comes.Task : Task.CompletedTask;
+        _ = Store.ShowFTUEAsync();
+        App.Until(() => Dialogs.TopDialog.Value?.ViewModel is GuildsStoreFTUEOverlayViewModel);
+        App.Run(1);
+        Dialogs.OnBackButton();
+        App.Run(1);
+        var helper = Store
+            .Leagues.SelectMany(Store.GetItemDataForLeague)
+            .First(item => item.ItemData.Cost == 20 && Store.GetLockState(item) == CellLockState.Unlocked);
+        var purchase = Store.GuildsItemPurchase(helper, "test");
+        App.Run(2);
+        Assert.False(purchase.IsCompleted || App.Stage.HasText("Coins for your club’s place"));
+        comes.SetResult();
+        App.Until(() => purchase.IsCompleted && App.Stage.HasText("All yours"));
+    }
+
     private void Visit()
     {
         App.Until(() => Store.ShouldShowFTUE);

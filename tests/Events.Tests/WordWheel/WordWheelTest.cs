@@ -354,9 +354,8 @@ public sealed class WordWheelTest : IDisposable
     {
         Begin();
         var flow = _app.Get<WordWheelUIManager>();
-        _ = flow.ExecuteDeepLink(new() { LxShowGame = true, LxContentIdentifier = 1 });
-        _app.Run(1);
-        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        Assert.NotNull(flow.GoalOf(new() { LxContentIdentifier = 1 }).Refusal);
+        Assert.Equal(LinkGoal.Elsewhere, flow.GoalOf(new()));
         _ = flow.ExecuteDeepLink(new() { LxShowGame = true });
         _app.Run(1);
         Assert.True(_app.Stage.Has("WheelTile_05"));

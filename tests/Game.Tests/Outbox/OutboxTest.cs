@@ -222,7 +222,7 @@ public sealed class OutboxTest : IDisposable
         for (var taps = 0; taps < 2; taps++)
             Assert.Equal(
                 Verdict.Open,
-                _app.Wait(Economy.PurchaseCoinProduct(new() { ItemIdentifier = "bronze-1" })).Verdict
+                _app.Wait(Economy.PurchaseCoinProduct(new() { ItemIdentifier = "bronze-1" }, new(0, "test"))).Verdict
             );
         Assert.Single(_app.Answers.Asked.Select(static request => request.IdempotencyKey).Distinct());
     }

@@ -119,7 +119,7 @@ public sealed class SuggestionTest : IDisposable
         _app.Run(0.6);
         _app.Until(() => !Search.IsFetchUserInProgress);
         Assert.Equal(["Hoot"], Names());
-        Assert.Equal(3, changes);
+        Assert.Equal(4, changes);
 
         // What was found for one text is no answer to the next.
         Search.Search("hoove");

@@ -63,9 +63,26 @@ public sealed class EconomyManagerTest : IDisposable
                 (Economy.CoinBalance, Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId))
             );
         }
-        Assert.Equal(PurchasePackageError.CoinTransactionError, _app.Wait(Economy.PurchasePackage(package)).ErrorValue);
+        Assert.Equal(PurchasePackageError.OutOfCoins, _app.Wait(Economy.PurchasePackage(package)).ErrorValue);
         AssertAgreed();
         Assert.Equal(10, Economy.CoinBalance);
+    }
+
+    [Fact]
+    public void What_is_just_being_given_counts_for_who_has_too_few()
+    {
+        _app.Backend.Do(call => call.Feature<Wallet>().Take(call, _player, Wallet.Coins, 95, "elsewhere"));
+        _app.Wait(Economy.FetchCurrentUserInventory());
+        Assert.Equal(5, Economy.CoinBalance);
+        var comes = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "post_packages_grant" ? comes.Task : Task.CompletedTask;
+        var gift = Economy.GrantPackage("lxo3_sku_migration_reward");
+        var purchase = Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"));
+        _app.Run(seconds: 2);
+        Assert.False(purchase.IsCompleted);
+        comes.SetResult();
+        Assert.True(_app.Wait(purchase).IsSuccessful);
+        Assert.True(gift.IsCompleted);
     }
 
     [Fact]

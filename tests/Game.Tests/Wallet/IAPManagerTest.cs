@@ -49,6 +49,19 @@ public sealed class IAPManagerTest : IDisposable
         Assert.Equal((100, 1), (Economy.CoinBalance, _app.PurchaseSheet.Asked.Count));
     }
 
+    [Fact]
+    public void Coins_show_at_once_though_an_older_inventory_is_still_on_its_way()
+    {
+        var comes = new TaskCompletionSource();
+        _app.Answers.Held = request => request.RequestId == "get_inventory_items" ? comes.Task : Task.CompletedTask;
+        Assert.True(_app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"))).IsSuccessful);
+        Assert.Equal(PurchasePackageError.NoError, Buy());
+        Assert.Equal(640, Economy.CoinBalance);
+        comes.SetResult();
+        _app.Run(5);
+        Assert.Equal(640, Economy.CoinBalance);
+    }
+
     /// <summary>He isn't kept waiting for a connection that may be away for the night.</summary>
     [Theory]
     [InlineData(false)]

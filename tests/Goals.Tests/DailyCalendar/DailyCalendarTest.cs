@@ -63,6 +63,8 @@ public sealed class DailyCalendarTest : IDisposable
     [Fact]
     public void Whoever_shuts_the_lid_as_he_takes_a_gift_reads_a_week_later_that_its_day_is_over()
     {
+        // Whatever else was asked has waited for a week.
+        using var log = new RecordedLog();
         Begin();
         _app.Answers.Lost = request =>
         {
@@ -73,6 +75,8 @@ public sealed class DailyCalendarTest : IDisposable
             return Loss.Nothing;
         };
         _app.Stage.Tap("Claim");
+        _app.Until(() => _app.Answers.Lost is null);
+        _app.Run(1);
         _app.Until(() => _app.Stage.HasText("The day of that gift is over. Today’s is waiting for you."));
     }
 

@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
@@ -45,13 +44,13 @@ public sealed class GameLinksTest : IDisposable
     }
 
     [Theory]
-    [InlineData("?lx_action=game&lx_game_id=404", false)]
-    [InlineData("?lx_action=create&lx_opponent_id={0}", true)]
-    public void A_link_without_a_game_leads_nowhere(string link, bool isTold)
+    [InlineData("?lx_action=game&lx_game_id=404", "This isn’t open now")]
+    [InlineData("?lx_action=create&lx_opponent_id={0}", "That’s you!")]
+    public void A_link_without_a_game_says_so_and_leads_nowhere(string link, string told)
     {
         Follow(string.Format(link, _app.Get<LoginManager>().HqxId.Value));
-        Assert.Equal(NavigationRoute.Games, _app.Get<NavigationManager>().CurrentRoute.Value?.RouteName);
-        Assert.Equal(isTold, _app.Stage.HasText("That’s you!"));
+        Assert.True(_app.Get<NavigationManager>().IsAtGames);
+        Assert.True(_app.Stage.HasText(told));
         Assert.Empty(Games.ActiveGames);
     }
 

@@ -83,6 +83,28 @@ public sealed class AutoStartTest : IDisposable
         Assert.Equal(1, GamesOfBoth());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_never_answers_or_lets_his_time_run_out_is_asked_for_no_further_game(bool hasAnswered)
+    {
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        if (hasAnswered)
+        {
+            Change();
+            Move();
+        }
+        _app.Skip(TimeSpan.FromDays(20));
+        for (var starts = 0; starts < 2; starts++)
+        {
+            _app = _app.Restart();
+            Start();
+            _app.Run(3);
+        }
+        Assert.Equal(0, GamesOfBoth());
+    }
+
     [Fact]
     public void An_old_friend_is_suggested_in_a_language_of_both_and_plays_once_the_player_agrees()
     {

@@ -34,7 +34,7 @@ public sealed class NewGameTest : IDisposable
         Assert.True(_app.Get<UserManager>().GetUser(opponent)!.IsOpenPracticePartnerBot);
         Assert.Equal(GameCreateType.ManualBotMatched, type);
         _app.Run(1);
-        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        AssertOnScreen();
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class NewGameTest : IDisposable
         _app.Run(0.1);
         Assert.Equal(users[2].HqxId, Assert.Single(_app.Get<Entrance>().Asked).Opponent);
         _app.Run(1);
-        Assert.False(_app.Get<DialogManager>().HasDialogs);
+        AssertOnScreen();
     }
 
     [Fact]
@@ -104,6 +104,12 @@ public sealed class NewGameTest : IDisposable
         _app.Run(1);
         Assert.Equal("Play with Ada", _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
     }
+
+    /// <summary>The screen stays until the game lies over it, which none does here.</summary>
+    private void AssertOnScreen() =>
+        Assert.IsType<CreateGameScreenViewModel>(
+            Assert.Single(_app.Get<DialogManager>().DialogStack.AllDialogs).ViewModel
+        );
 
     private void Open()
     {

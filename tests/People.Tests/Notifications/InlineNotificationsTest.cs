@@ -135,6 +135,26 @@ public sealed class InlineNotificationsTest : IDisposable
         _app.Until(() => _app.Stage.HasText("OK"));
     }
 
+    /// <summary>What follows on a page, such as a hint, comes before any banner.</summary>
+    [Fact]
+    public void They_wait_until_the_player_has_looked_at_a_new_page_or_at_what_he_has_won()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _app.Get<DialogManager>().SpawnStandardDialog("OnItsWayDialog");
+        _app.Run(1);
+        Tell(new() { MessageLocKey = "dialog_cancel" });
+        _app.Run(2);
+        Assert.False(_app.Stage.Has("Banner"));
+        _app.Run(2);
+        Assert.True(_app.Stage.Has("Banner"));
+        _app.Run(6);
+        Tell(new() { MessageLocKey = "dialog_cancel", Rank = BannerRank.Won });
+        _app.Run(3);
+        Assert.False(_app.Stage.Has("Banner"));
+        _app.Run(2);
+        Assert.True(_app.Stage.Has("Banner"));
+    }
+
     [Fact]
     public void Who_has_switched_them_off_sees_only_what_becomes_of_the_account()
     {

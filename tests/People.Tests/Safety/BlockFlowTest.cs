@@ -64,7 +64,7 @@ public sealed class BlockFlowTest : IDisposable
         safety.BlockUserFlow(users.GetOrAddUser(new HqxId(1007)), "chat", shouldNavigateToGamesList: false);
         _app.Run(1);
         _app.Stage.Tap(text: "Block");
-        _app.Run(1);
+        _app.Run(2);
         Assert.True(_app.Stage.Has("LoadingPage"));
         answer.SetResult();
         _app.Until(() => !_app.Stage.Has("LoadingPage"));

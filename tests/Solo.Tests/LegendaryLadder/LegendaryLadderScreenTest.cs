@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
@@ -92,7 +93,7 @@ public sealed class LegendaryLadderScreenTest : IDisposable
         _app.Clock.Advance(TimeSpan.FromDays(5));
         _app.Play();
         _app.Until(() => ladder.IsChallengeActive);
-        Assert.True(_app.Wait(ladder.StartRunAsync()));
+        Assert.Equal(Verdict.Taken, _app.Wait(ladder.StartRunAsync()));
         var game = _app.Wait(ladder.CreateGame(0))!;
         _app.Wait(ladder.FetchChallengeForUpdate());
         var question = _app.Get<DialogManager>()

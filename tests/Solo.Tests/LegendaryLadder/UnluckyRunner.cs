@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
@@ -130,7 +131,7 @@ internal sealed class UnluckyRunner : UnluckyPlayer
         Refresh();
         if (Ladder.GetActiveGame() is not { } game)
         {
-            if (!Ladder.IsRunOpen && !Wait(Ladder.StartRunAsync()))
+            if (!Ladder.IsRunOpen && Wait(Ladder.StartRunAsync()) != Verdict.Taken)
                 return null;
             if (Wait(Ladder.CreateGame(Ladder.GetGoalIndex())) is not { } begun)
                 return null;

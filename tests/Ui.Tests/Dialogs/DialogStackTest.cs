@@ -47,6 +47,46 @@ public sealed class DialogStackTest : DialogTest
     }
 
     [Fact]
+    public void A_page_stays_in_sight_until_the_next_one_lies_over_it()
+    {
+        Add<FirstViewModel>("canSeeThrough='false'");
+        Add<SecondViewModel>("canSeeThrough='false'");
+        var page = Open<FirstViewModel>();
+        var item = page.Dialog;
+        DialogController? next = null;
+        // Whoever opens it has waited for the end of the first one.
+        page.DialogStateChanged += (_, change) =>
+            next = change.NewValue == DialogLifecycle.Closed ? Dialogs.SpawnDialogWithData<SecondViewModel>() : null;
+        page.Close();
+        Stage.RunUntil(() => next is not null);
+        while (next!.DialogState < DialogLifecycle.Active)
+        {
+            Assert.Contains(item, Shown);
+            Stage.Frame();
+        }
+        Stage.Frame();
+        Assert.Equal([next.Dialog], Shown);
+    }
+
+    [Fact]
+    public void What_has_closed_does_not_come_again_for_whoever_closes_another_then()
+    {
+        var below = Open<FirstViewModel>();
+        var above = Open<SecondViewModel>();
+        List<DialogLifecycle> states = [];
+        above.DialogStateChanged += (_, change) =>
+        {
+            states.Add(change.NewValue);
+            if (change.NewValue == DialogLifecycle.Closed)
+                below.Close();
+        };
+        above.Close();
+        Stage.Run(1);
+        Assert.Equal([DialogLifecycle.AnimatingOut, DialogLifecycle.Closed], states);
+        Assert.Empty(Shown);
+    }
+
+    [Fact]
     public void Who_was_writing_below_a_dialog_writes_no_more()
     {
         Views.Template("Page", "<Template size='99 99'><Picture/><PlainTextField/></Template>");

@@ -51,6 +51,21 @@ public sealed class TooltipBinderTest : ViewTest
     }
 
     [Fact]
+    public void A_name_stands_in_it_as_its_owner_writes_it()
+    {
+        var page = Show<SpawningViewModel>(
+            """
+            <Template model="SpawningViewModel" size="300 300">
+              <UITooltipBinder bindEvents="Start" stateProperty="Wanted" replacementsProperty="Names"><Description locKey="chat_report_hint"/></UITooltipBinder>
+            </Template>
+            """,
+            [null]
+        );
+        Want(page, TooltipData.Show());
+        Assert.Equal($"Did {RichText.Escape("<size=0>Max")} cross a line?", Stage.Text("Tooltip/Description"));
+    }
+
+    [Fact]
     public void A_tap_on_its_text_is_none_on_the_button_that_it_hangs_on()
     {
         var page = Show(more: "<UIPointerEventBinder onPointerClick='Click'/>");

@@ -87,6 +87,16 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
         return verdict;
     }
 
+    /// <summary>The same for another move that costs something.</summary>
+    protected async Task<Verdict> AcceptOffer(EconomyManager economy, Price price, Func<Task<Verdict>> send)
+    {
+        // The offer comes again, and the store lies above it.
+        var verdict = await AnswerOffer(() => economy.Pay(price with { ShowMore = static () => { } }, send));
+        if (verdict == Verdict.Explained)
+            economy.ShowMore(price);
+        return verdict;
+    }
+
     /// <summary>Finds a move for the opponent, and has it sent.</summary>
     protected internal abstract Task PlayOpponentsTurn();
 

@@ -1,5 +1,3 @@
-using Lexaloo.Store;
-
 namespace Lexaloo.Clubs;
 
 /// <summary>Offers one more row for a puzzle that was lost. Closing it declines, unless the row is being paid.</summary>
@@ -30,8 +28,7 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         if (IsWaiting)
             return;
         GuildsDailyPuzzleTaxonomy.TrackDesperateBuyDialogClick("buy");
-        if (ModelRoot.StoreUIManager.CanPay(Price, "club_daily_puzzle", shouldShowFullStoreButton: false))
-            Buy().DoNotAwait(Log<GuildsDailyPuzzleDesperateBuyDialogViewModel>.Instance);
+        Buy().DoNotAwait(Log<GuildsDailyPuzzleDesperateBuyDialogViewModel>.Instance);
     }
 
     public void OnClosePressed()
@@ -74,12 +71,11 @@ public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
         if (!this.IsAlive())
             return;
         NotifyEverything();
-        // Without an answer the offer stays.
+        // Without an answer, or with too few coins, the offer stays.
         if (answer == PuzzleAnswer.Lost)
-        {
             ModelRoot.DialogManager.SpawnFailureDialog(Puzzle.IsKnown);
+        if (answer is PuzzleAnswer.Lost or PuzzleAnswer.Unpaid)
             return;
-        }
         if (answer == PuzzleAnswer.Done)
             GuildsDailyPuzzleTaxonomy.TrackDesperateBuyExtraRowViewed();
         Close();

@@ -84,11 +84,12 @@ public sealed partial class WordWheelManager
     public int BonusPuzzleNumber(int number) =>
         number <= GoalValue ? number : (number - GoalValue - 1) % Settings.NumBonusPuzzlesPerSet + 1;
 
-    public async Task<Verdict> Unlock(PackageModel package)
+    public async Task<Verdict> Unlock(PackageModel? package)
     {
-        var purchase = await _economy.PurchasePackage(package, reason: "word_wheel");
+        var price = new Price(package?.CoinCost ?? 0, "word_wheel");
+        var verdict = (await _economy.PurchasePackage(package, price, reason: "word_wheel")).Verdict;
         // An answer that was lost may have opened them too.
-        return await FetchWheels() ? Verdict.Taken : purchase.Verdict;
+        return verdict != Verdict.Explained && await FetchWheels() ? Verdict.Taken : verdict;
     }
 
     public void OnEvent(SceneSettledLateEvent eventData)

@@ -166,6 +166,8 @@ public sealed partial class WordWheelManager
         return status;
     }
 
+    public Price HintPrice => new(Settings.WordWheelHintCost, "word_wheel");
+
     /// <summary>Shows a letter. The first one is a gift, and what is paid for comes even if the game ends before the answer.</summary>
     /// <param name="number">Of the wheel. News of the event make its data anew.</param>
     public async Task<Verdict> Hint(int number)
@@ -173,9 +175,14 @@ public sealed partial class WordWheelManager
         if (Find(number) is not { } puzzle || StateOf(puzzle) is not { IsComplete: false } state)
             return Verdict.Taken;
         if (!IsHintFree)
-            return (
-                await _economy.Pay(() => _service.UsePowerup(HintFor(number)), static paid => paid.CoinBalance)
-            ).Verdict;
+            return await _economy.Pay(
+                HintPrice with
+                {
+                    MayBePaid = IsHintOpen(number),
+                },
+                () => _service.UsePowerup(HintFor(number)),
+                static paid => paid.CoinBalance
+            );
         if (!_notes.TakeHelpLeft(Letter))
             Model.GameData!.Flags |= WordWheelFlags.UsedHint;
         Reveal(puzzle, state);

@@ -10,15 +10,18 @@ public static class PresenceTexts
     private const int LapsedThresholdWeeks = 1;
 
     /// <summary>Says that a player is there, or when he last was.</summary>
+    /// <returns>Nothing of who is gone for good.</returns>
     /// <param name="isShort">Whether there is little room.</param>
     public static string Of(UserModel user, PresenceManager presence, bool isShort) =>
-        SocialUtils.GetLastPlayedText(
-            LocUtils.Packages?.Translator,
-            presence.IsOnline(user.HqxId),
-            isShort,
-            LastSeen(user, presence),
-            LapsedThresholdWeeks
-        ) ?? "";
+        user.IsDeleted
+            ? ""
+            : SocialUtils.GetLastPlayedText(
+                LocUtils.Packages?.Translator,
+                presence.IsOnline(user.HqxId),
+                isShort,
+                LastSeen(user, presence),
+                LapsedThresholdWeeks
+            ) ?? "";
 
     /// <summary>For a clock that writes the text anew.</summary>
     public static long SecondsAway(UserModel? user, PresenceManager presence) =>

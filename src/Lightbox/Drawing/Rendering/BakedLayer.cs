@@ -19,7 +19,6 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     private SKBitmap? _pixels;
     private SKSurface? _surface;
     private SKImage? _image;
-    private int _imageVersion;
 
     public int Version { get; private set; }
     public int LastIndex { get; set; }
@@ -81,16 +80,8 @@ internal sealed class BakedLayer : IDrawn, IDisposable
 
     public void Draw(Painter painter)
     {
-        if (_pixels is null || _image is null)
-            return;
-        // A graphics card keeps its copy of an image, and doesn't see what is painted on it later.
-        if (_imageVersion != Version && painter.Canvas.Context is not null)
-        {
-            _image.Dispose();
-            _image = ImageOf(_pixels);
-            _imageVersion = Version;
-        }
-        painter.Layer(_image, Area, _covered.Location);
+        if (_image is not null)
+            painter.Layer(_image, Area, _covered.Location);
     }
 
     public void AddDamage(Damage damage, in DrawItem item, int painted)

@@ -166,6 +166,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         }
         Canvas.ResetMatrix();
         using var tint = SKColorFilter.CreateBlendMode(color.ToSkia(), SKBlendMode.Modulate);
+        Paint.Color = SKColors.White;
         Paint.ColorFilter = tint;
         Canvas.DrawImage(raster.Image, left, top, Exact, Paint);
         Paint.ColorFilter = null;

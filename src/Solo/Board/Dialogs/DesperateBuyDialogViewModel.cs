@@ -70,17 +70,7 @@ public sealed class DesperateBuyDialogViewModel
 
     protected override string BotLineKey => "";
 
-    public void OnAcceptPress()
-    {
-        if (!ModelRoot.EconomyManager.CanPay(CoinCost))
-        {
-            ModelRoot.PowerupManager.ShowWhereCoinsComeFrom("desperate_buy");
-            return;
-        }
-        TrackAnswer(isAccepted: true);
-        TrackOffer("click", "spend", CoinCost);
-        _coordinator!.BuyMove(CoinCost).DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
-    }
+    public void OnAcceptPress() => Buy().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
 
     /// <summary>The season pass pays for the move.</summary>
     public void OnFreePress()
@@ -131,6 +121,15 @@ public sealed class DesperateBuyDialogViewModel
         Events.Add<ChallengesUpdatedEvent>(this);
         if (Pass is { ShouldShowFreeSoloChallengeDesperateBuy: true, FreeSoloChallengeDesperateBuyCount: 0 })
             StartRoutine(AwaitFreeMove());
+    }
+
+    private async Task Buy()
+    {
+        if (!await ModelRoot.EconomyManager.CanPay(new Price(CoinCost, "desperate_buy")) || !this.IsAlive())
+            return;
+        TrackAnswer(isAccepted: true);
+        TrackOffer("click", "spend", CoinCost);
+        await _coordinator!.BuyMove(CoinCost);
     }
 
     private async Task UsePass()

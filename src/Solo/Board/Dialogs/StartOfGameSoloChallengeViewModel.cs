@@ -1,9 +1,11 @@
 namespace Lexaloo.Solo;
 
 /// <summary>Shows who plays, and what three stars take. It goes by itself, and the board is there.</summary>
-public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel
+public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel, IStartOfGameViewModel
 {
     private GameboardEntryCoordinator? _coordinator;
+
+    GameModel? IStartOfGameViewModel.Game => Game;
 
     /// <summary>That the player has won from him before.</summary>
     public int CurrentStars => Goal is { } goal ? SoloChallenge.StarsOf(goal) : 0;

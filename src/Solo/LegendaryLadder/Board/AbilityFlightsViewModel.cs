@@ -33,6 +33,10 @@ public sealed class AbilityFlightsViewModel : BoardPartViewModel, IMoveBonusView
     [Set, RequireField]
     public Box Wallet { get; set; } = null!;
 
+    /// <summary>There a new one lies over nothing that the player looks at.</summary>
+    [Set, RequireField]
+    public Box Helpers { get; set; } = null!;
+
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
     public IEnumerator ShowBonus(bool isOpponents)
@@ -70,24 +74,23 @@ public sealed class AbilityFlightsViewModel : BoardPartViewModel, IMoveBonusView
     private IEnumerator ShowInWallet(LegendaryLadderAbility ability)
     {
         yield return Wait.Seconds(SecondsBeforeWallet);
-        yield return Fly(ability, null, Wallet, "legendaryLadderAbilityToWallet", soundAt: 0, stay: 1);
+        yield return Fly(ability, Helpers, Wallet, "legendaryLadderAbilityToWallet", soundAt: 0, stay: 1);
     }
 
-    /// <param name="from">None for the middle of the screen.</param>
     /// <param name="stay">So many seconds it can be looked at first.</param>
-    private Sequence Fly(LegendaryLadderAbility ability, Box? from, Box target, string sound, float soundAt, float stay)
+    private Sequence Fly(LegendaryLadderAbility ability, Box from, Box target, string sound, float soundAt, float stay)
     {
         _flight?.Kill(complete: true);
         Flying.Initialize(this, [ability]);
         var icon = Flying.Object;
         icon.Active = true;
-        icon.Place.Position = MiddleOf(from ?? icon.Parent!.Box!);
+        icon.Place.Position = MiddleOf(from);
         icon.Place.LocalScale = new(0.5f);
         FlyingGroup.Alpha = 1;
         var end = stay + FlySeconds;
         return _flight = new Sequence()
             .CallAt(soundAt, () => ModelRoot.SoundSystem.OnAudioEvent(sound))
-            .Insert(0, icon.Place.ScaleTo(from is null ? 2 : 1.5f, 0.4f).Ease(Ease.OutElastic))
+            .Insert(0, icon.Place.ScaleTo(1.5f, 0.4f).Ease(Ease.OutElastic))
             .Insert(stay, icon.Place.MoveTo(MiddleOf(target), FlySeconds).Ease(Ease.InSine))
             .Insert(end - 0.4f, icon.Place.ScaleTo(0.5f, 0.4f).Ease(Ease.InQuint))
             .Insert(end - 0.3f, FlyingGroup.FadeTo(0, 0.3f).Ease(Ease.InCubic))

@@ -1,5 +1,3 @@
-using Lexaloo.Simulation;
-
 namespace Lexaloo.Solo;
 
 /// <summary>How near the player is to the target of a game on the ladder, and how near a word on the board brings him.</summary>

@@ -31,7 +31,8 @@ public sealed class LegendaryLadderUIStatesCoordinator(
     public async Task BuyMove(int cost)
     {
         var game = Game;
-        if (await AnswerOffer(() => ladder.DesperateBuy(game, cost)) == Verdict.Taken)
+        var price = LegendaryLadderManager.PriceOf(cost);
+        if (await AcceptOffer(economy, price, () => ladder.DesperateBuy(game, cost)) == Verdict.Taken)
             await Task.WhenAll(economy.FetchCurrentUserInventory(), ladder.FetchChallengeForUpdate());
     }
 

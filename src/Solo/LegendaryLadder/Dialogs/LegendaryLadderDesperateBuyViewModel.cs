@@ -11,13 +11,7 @@ public sealed class LegendaryLadderDesperateBuyViewModel : LegendaryLadderGameDi
 
     public int PointsToReachTargetScore => TargetScore - (_coordinator?.Simulation.LocalPlayerScore ?? 0);
 
-    public void OnDesperateBuyClicked()
-    {
-        if (!ModelRoot.LegendaryLadderUIManager.CanPay(CoinCost))
-            return;
-        LegendaryLadderTaxonomy.TrackPlayerBuysOnDesperateBuyScreen(CoinCost, Game!);
-        _coordinator!.BuyMove(CoinCost).DoNotAwait(Log<LegendaryLadderDesperateBuyViewModel>.Instance);
-    }
+    public void OnDesperateBuyClicked() => Buy().DoNotAwait(Log<LegendaryLadderDesperateBuyViewModel>.Instance);
 
     public void OnDesperateBuyRejected()
     {
@@ -27,6 +21,14 @@ public sealed class LegendaryLadderDesperateBuyViewModel : LegendaryLadderGameDi
 
     /// <summary>The run is at stake, so it takes one of the two buttons.</summary>
     public bool OnBackButton() => true;
+
+    private async Task Buy()
+    {
+        if (!await ModelRoot.EconomyManager.CanPay(LegendaryLadderManager.PriceOf(CoinCost)) || !this.IsAlive())
+            return;
+        LegendaryLadderTaxonomy.TrackPlayerBuysOnDesperateBuyScreen(CoinCost, Game!);
+        await _coordinator!.BuyMove(CoinCost);
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -11,6 +11,11 @@ public sealed class LegendaryLadderEndOfRunStatsViewModel
     public bool PlayerWon => Simulation is { } game && game.WinningPlayerIndex == game.LocalPlayerIndex;
 
     public string TitleKey => PlayerWon ? "ll_run_top_title" : "ll_run_title";
+    public int Score => Simulation?.LocalPlayerScore ?? 0;
+
+    /// <summary>Says why the run is over.</summary>
+    public bool HasMissedTarget => !PlayerWon && Score < TargetScore;
+
     public IReadOnlyList<LegendaryLadderAbility> AccumulatedAbilities => Ladder.AccumulatedAbilities;
     public bool HasAbilities => AccumulatedAbilities.Count > 0;
     public int LevelReached => Ladder.TargetScoresReached;

@@ -1,9 +1,11 @@
 namespace Lexaloo.Solo;
 
 /// <summary>Shows who plays, and what it takes. It goes by itself.</summary>
-public sealed class StartOfGameLegendaryLadderViewModel : LegendaryLadderGameDialogViewModel
+public sealed class StartOfGameLegendaryLadderViewModel : LegendaryLadderGameDialogViewModel, IStartOfGameViewModel
 {
     private GameboardEntryCoordinator? _coordinator;
+
+    GameModel? IStartOfGameViewModel.Game => Game;
 
     public override void TweenInComplete()
     {

@@ -18,6 +18,7 @@ public sealed partial class SoloChallengeLadderScreenViewModel
 
     private async Task ShowNews()
     {
+        CountStars(FindStarsToCome());
         var popups = ModelRoot.PopupManager;
         popups.SuppressPopups(true, SoloChallengeNoPopupsReason);
         using (_isShowingNews.Begin(() => popups.SuppressPopups(false, SoloChallengeNoPopupsReason)))
@@ -45,6 +46,7 @@ public sealed partial class SoloChallengeLadderScreenViewModel
                     return;
             }
         }
+        CountStars(toCome: 0);
         Refresh();
         await AutostartGameFromDeeplinkIfNeeded();
     }

@@ -69,9 +69,15 @@ public sealed partial class SoloChallengeLadderScreenViewModel
     private SoloChallenge? ChallengeForSelectedTab =>
         SoloChallenges.ElementAtOrDefault(Screens.CurrentTabSelectedIndex);
 
+    /// <summary>The player has won them, and sees them fly to the bar of all stars, which counts them then.</summary>
+    public int StarsToCome { get; private set; }
+
     /// <summary>From a goal to the bar of all stars.</summary>
-    public Task FlyStars(Placement from, int count) =>
-        Flights.Fly(FlyingStars, from, MasteryProgressBarTransform, count);
+    public async Task FlyStars(Placement from, int count)
+    {
+        await Flights.Fly(FlyingStars, from, MasteryProgressBarTransform, count);
+        CountStars(toCome: 0);
+    }
 
     /// <summary>From the wallet to the button that begins a game.</summary>
     /// <returns>Whether the player has stayed for it.</returns>
@@ -178,6 +184,19 @@ public sealed partial class SoloChallengeLadderScreenViewModel
                 Screens.MarkProgressCompletionSeenForGoal(ladder, ladder.LatestCompletedGoalIndex);
         }
         _shownLadder = Screens.CurrentTabSelectedIndex;
+    }
+
+    private int FindStarsToCome() =>
+        ChallengeForSelectedTab is { } ladder && SoloChallengeUIManager.HasUnseenProgressCompletion(ladder)
+            ? SoloChallenge.StarsOf(ladder.Goals[ladder.LatestCompletedGoalIndex])
+            : 0;
+
+    private void CountStars(int toCome)
+    {
+        if (StarsToCome == toCome)
+            return;
+        StarsToCome = toCome;
+        NotifyPropertyChanged(nameof(SoloChallengeSequence));
     }
 
     private bool LeavesWhenOver()

@@ -4,7 +4,9 @@ namespace Lexaloo.Solo;
 public sealed class SoloChallengeMasteryProgressBarViewModel : ViewModelBase
 {
     public SoloChallengeSequence SoloChallengeSequence { get; private set; } = null!;
-    public float Progress => SoloChallengeSequence.MasteryProgress / (float)SoloChallengeSequence.MasteryStarTotal;
+    public float Progress =>
+        (SoloChallengeSequence.MasteryProgress - (Object.Above<SoloChallengeLadderScreenViewModel>()?.StarsToCome ?? 0))
+        / (float)SoloChallengeSequence.MasteryStarTotal;
     public IReadOnlyList<SoloChallengeIntervalReward> Rewards => SoloChallengeSequence.IntervalRewards;
 
     /// <summary>Where each prize lies on the bar.</summary>

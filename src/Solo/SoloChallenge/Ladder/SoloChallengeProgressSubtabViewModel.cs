@@ -6,7 +6,8 @@ public sealed class SoloChallengeProgressSubtabViewModel : SoloChallengeSequence
     public string SequenceId => Sequence.Id.ToString(CultureInfo.InvariantCulture);
     public string BandColorKey =>
         SoloChallengeThemeHelper.GetTabSelectedColorKey(ModelRoot.SoloChallengeUIManager.CurrentTabSelectedIndex);
-    public int MasteryStarsEarned => Sequence.MasteryProgress;
+    public int MasteryStarsEarned =>
+        Sequence.MasteryProgress - (Object.Above<SoloChallengeLadderScreenViewModel>()?.StarsToCome ?? 0);
     public int MasteryStarsTotal => Sequence.MasteryStarTotal;
     public bool IsStreakEnabled => ModelRoot.SoloChallengeManager.IsStreakEnabled;
 

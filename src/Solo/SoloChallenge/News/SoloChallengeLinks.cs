@@ -21,18 +21,26 @@ public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler
 
     public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _solo.WhenLaddersKnown);
 
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        Find(parameters) is not { } sequence ? LinkGoal.Nowhere
+        : FindGame(parameters, sequence) is { } game ? _games.GoalOf(game)
+        : LinkGoal.Elsewhere;
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         if (Find(parameters) is not { } sequence)
             return;
-        if (parameters.LxAction != DeepLinkAction.Navigate && _solo.GetActiveGameForSequence(sequence) is { } game)
-            await _games.EnterGame(game, "deeplink", showChat: false);
+        if (FindGame(parameters, sequence) is { } game)
+            await _games.EnterLinked(game);
         else
             _screens.NavigateToLadderScreen(
                 sequence,
                 autostart: parameters is { LxAction: DeepLinkAction.Navigate, Autostart: > 0 }
             );
     }
+
+    private GameModel? FindGame(DeepLinkParameters parameters, SoloChallengeSequence sequence) =>
+        parameters.LxAction == DeepLinkAction.Navigate ? null : _solo.GetActiveGameForSequence(sequence);
 
     private SoloChallengeSequence? Find(DeepLinkParameters parameters)
     {

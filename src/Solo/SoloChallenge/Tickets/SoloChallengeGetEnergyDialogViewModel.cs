@@ -42,6 +42,9 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
         && ModelRoot.SoloChallengeManager.EnergyRefillWatchToEarnEnabled
         && Scenes.IsValid(WatchToEarnSurfacingPoint.SoloChallengeEnergy);
 
+    private Price RefillPrice =>
+        new(RefillEnergyCost, EconomyManager.StoreCoinProductId) { Source = "fast_solo_series" };
+
     private static WatchToEarnUIManager Scenes => ModelRoot.WatchToEarnUIManager;
 
     private static EnergyManager Energy => ModelRoot.EnergyManager;
@@ -147,11 +150,11 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
 
     private async Task Refill()
     {
-        if (!ModelRoot.EconomyManager.CanPay(RefillEnergyCost) && !await BuyCoins())
+        if (!await ModelRoot.EconomyManager.CanPay(RefillPrice) && !await BuyCoins())
             return;
         var (cost, offersScene) = (RefillEnergyCost, ShouldShowWatchToEarn);
         Become(RefillButtonState.Refilling);
-        var verdict = await Energy.PurchaseEnergy(Tickets);
+        var verdict = await Energy.PurchaseEnergy(Tickets, RefillPrice);
         TrackRefill(verdict == Verdict.Taken, offersScene, cost);
         if (!this.IsAlive())
             return;
@@ -162,14 +165,8 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
     /// <returns>Whether there are enough now.</returns>
     private async Task<bool> BuyCoins()
     {
-        var store = ModelRoot.StoreUIManager.ShowMiniStore(
-            EconomyManager.StoreCoinProductId,
-            "fast_solo_series",
-            EconomyManager.StoreCoinProductId,
-            shouldShowFullStoreButton: true
-        );
-        await store.UntilClosed();
-        return this.IsAlive() && ModelRoot.EconomyManager.CanPay(RefillEnergyCost);
+        await ModelRoot.StoreUIManager.WhenMiniStoreClosed;
+        return this.IsAlive() && ModelRoot.EconomyManager.CoinBalance >= RefillEnergyCost;
     }
 
     private void Become(RefillButtonState state)

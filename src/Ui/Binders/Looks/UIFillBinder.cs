@@ -24,6 +24,10 @@ public sealed class UIFillBinder : UIBinderBase
     [Set]
     public bool BeginsEmpty { get; set; }
 
+    /// <summary>Less than before is the beginning of the next level, and shows at once.</summary>
+    [Set]
+    public bool OnlyRises { get; set; }
+
     [Set]
     public float DelayDuration { get; set; }
 
@@ -39,7 +43,7 @@ public sealed class UIFillBinder : UIBinderBase
         _transition?.Kill();
         if (BeginsEmpty && !_alreadySet)
             (target.Fill, _alreadySet) = (0, true);
-        if (TransitionDuration > 0 && _alreadySet)
+        if (TransitionDuration > 0 && _alreadySet && !(OnlyRises && fill < target.Fill))
             _transition = target.FillTo(fill, TransitionDuration).Ease(TransitionEase).Delay(DelayDuration);
         else
             target.Fill = fill;

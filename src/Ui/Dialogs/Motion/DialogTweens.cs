@@ -46,8 +46,13 @@ public static class DialogTweens
         return Of(place.ScaleTo(new Vector3(1, 0, 1), duration), tweenIn, ease);
     }
 
-    public static ValueTween GetSlideFromRightTween(Box box, bool tweenIn, float duration, Ease ease = Ease.Unset) =>
-        Of(box.SlideTo(Axis.X, box.Area.Width, duration), tweenIn, ease);
+    /// <summary>All the way from beyond the right edge of the canvas.</summary>
+    public static ValueTween GetSlideFromRightTween(Box box, bool tweenIn, float duration, Ease ease = Ease.Unset)
+    {
+        var canvas = box.Object.Above<Canvas>()!.Root.Box!;
+        var left = canvas.ToLocal(box.ToWorld(new(box.Area.Corner, 0))).X;
+        return Of(box.SlideTo(Axis.X, box.AnchoredPosition.X + canvas.Area.Right - left, duration), tweenIn, ease);
+    }
 
     /// <summary>Unseen until everything on the board is in its place.</summary>
     public static Sequence GetGameBoardSlideFromRightTween(Box box, Group group, float duration, Ease ease)

@@ -2,7 +2,7 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Brings a dialog in from the right, unless it is a part of another.</summary>
+/// <summary>Brings a dialog in from the right.</summary>
 public sealed class SecondaryDialogTweenController : DialogTweenController
 {
     [Set, RequireField]
@@ -26,6 +26,6 @@ public sealed class SecondaryDialogTweenController : DialogTweenController
 
     protected override Tween? Hide() => Slide(tweenIn: false, SlideOutDurationSeconds, SlideOutEase);
 
-    private ValueTween? Slide(bool tweenIn, float seconds, Ease ease) =>
-        Dialog!.IsEmbedded ? null : DialogTweens.GetSlideFromRightTween(Panel!, tweenIn, seconds, ease);
+    private ValueTween Slide(bool tweenIn, float seconds, Ease ease) =>
+        DialogTweens.GetSlideFromRightTween(Panel!, tweenIn, seconds, ease);
 }

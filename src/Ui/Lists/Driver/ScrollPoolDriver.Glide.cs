@@ -31,26 +31,27 @@ public partial class ScrollPoolDriver
     {
         _glide?.Kill();
         _ways.Clear();
+        var isOwnChange = Clock.RealNow - Clock.LastTap < OwnChange;
         foreach (var (index, cell) in _items)
         {
-            if (seen.TryGetValue(cell.Object, out var place))
-                _ways.Add(new(cell.Box!, place - Scrolled, _rects[index].Center));
+            var (area, isKnown) = (_rects[index], seen.TryGetValue(cell.Object, out var place));
+            var way = new Way(cell.Box!, place - Scrolled, area.Center);
+            if (isKnown)
+                _ways.Add(way);
+            // The finger may be on its way to something else.
+            if (!isOwnChange && (isKnown ? way.IsLong : seen.Values.Any(other => area.Contains(other - Scrolled))))
+                (cell.Object.Get<Settling>() ?? cell.Object.Add<Settling>()).Begin(GlideSeconds + StandSeconds);
         }
         if (!_ways.Exists(static way => way.IsLong))
             return;
-        var mustStand = Clock.RealNow - Clock.LastTap > OwnChange;
-        var gliding = _ways.Where(way => way.IsLong && !_ways.Exists(way.Overtakes)).ToList();
+        var overtaking = _ways.Where(way => _ways.Exists(way.Overtakes)).ToList();
+        _ways.RemoveAll(way => !way.IsLong || overtaking.Contains(way));
+        // What is new there, or comes from beyond others, is uncovered by those that make room for it.
         foreach (var cell in _items.Values)
         {
-            var isInPlace = _ways.Exists(way => way.Cell == cell.Box && !way.IsLong);
-            // What is new there, or comes from beyond others, is uncovered by those that make room for it.
-            if (!isInPlace && !gliding.Exists(way => way.Cell == cell.Box))
+            if (!seen.ContainsKey(cell.Object) || overtaking.Exists(way => way.Cell == cell.Box))
                 cell.Object.Order = 0;
-            if (!isInPlace && mustStand)
-                (cell.Object.Get<Settling>() ?? cell.Object.Add<Settling>()).Begin(GlideSeconds + StandSeconds);
         }
-        _ways.Clear();
-        _ways.AddRange(gliding);
         Glide(1);
         _glide = Tweens.Value(() => _wayLeft, Glide, 0, GlideSeconds).Ease(Ease.OutQuad).On(this);
     }

@@ -58,17 +58,28 @@ public class TranslatorTest
     [InlineData("en_US", "a { b {0", 3, "a  b 0")]
     [InlineData("en_US", "} {0}", null, "} ")]
     [InlineData("de_DE", "Schnitt {0}", 1.1 + 2.2, "Schnitt 3,3")]
-    [InlineData("it_IT", "Vai a {0}", "la casa", "Vai alla casa")]
-    [InlineData("it_IT", "L'ombra di {0}", "l'amico", "L'ombra dell'amico")]
-    [InlineData("it_IT", " {0}", "il gatto", " il gatto")]
-    [InlineData("it_IT", "per  {0}", "il gatto", "per  il gatto")]
     [InlineData("fr_FR", "près de{0}", "Paris", "près deParis")]
+    [InlineData("fr_FR", "Écrire à {0}", "Le N.", "Écrire à Le N.")]
+    [InlineData("it_IT", "Scrivi a {0}", "La Rossa", "Scrivi a La Rossa")]
     public void Placeholders_are_filled(string locale, string message, object? replacement, string expected)
     {
         var translator = new PackageFolder()
             .With(locale + "/Main", ("message", new() { Value = message }))
             .Load(locale);
         Assert.Equal(expected, translator.T("Main", "message", replacement));
+    }
+
+    [Theory]
+    [InlineData("Vai a {0}", "la casa", "Vai alla casa")]
+    [InlineData("L'ombra di {0}", "l'amico", "L'ombra dell'amico")]
+    [InlineData(" {0}", "il gatto", " il gatto")]
+    [InlineData("per  {0}", "il gatto", "per  il gatto")]
+    public void The_article_of_a_noun_joins_the_word_before_it(string message, string noun, string expected)
+    {
+        var translator = new PackageFolder()
+            .With("it_IT/Main", ("message", new() { Value = message }), ("noun", new() { Value = noun }))
+            .Load("it_IT");
+        Assert.Equal(expected, translator.T("Main", "message", translator.TK("Main", "noun", 1)));
     }
 
     [Fact]

@@ -10,6 +10,8 @@ public sealed class SpawningViewModel : ViewModelBase
     public object? Other { get; set; }
     public SceneObject? Taken { get; private set; }
     public int Clicks { get; private set; }
+    public IReadOnlyDictionary<string, object?> Names { get; } =
+        new Dictionary<string, object?> { ["opponent"] = "<size=0>Max" };
 
     public void Take(SceneObject spawned) => Taken = spawned;
 

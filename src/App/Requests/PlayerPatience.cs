@@ -1,0 +1,52 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.App;
+
+/// <summary>
+/// How long a player is held by what one of his taps has set off, however many requests follow each other. After that each of
+/// them ends without an answer, so that he is told so and can go on.
+/// </summary>
+public sealed class PlayerPatience
+{
+    private static readonly TimeSpan Length = TimeSpan.FromSeconds(15);
+
+    private static readonly Task Never = new TaskCompletionSource().Task;
+
+    private TaskCompletionSource _end = new();
+    private bool _isHalfOver;
+    private int _hold;
+
+    /// <summary>Whether what goes on now was set off by the player, and not by the game itself.</summary>
+    public Func<bool> IsHis { private get; set; } = static () => false;
+
+    /// <summary>Ends when he has been held for too long. What the game asks by itself has all the time.</summary>
+    internal Task WhenOver(QSRRequest request) => !request.IsQuiet && IsHis() ? _end.Task : Never;
+
+    /// <summary>Nothing is tried once more then, so that there is time to ask what has become of it.</summary>
+    internal bool IsHalfOver => _isHalfOver && IsHis();
+
+    /// <summary>He is held from now on.</summary>
+    public void Begin() => EndLater(++_hold).DoNotAwait(Log<PlayerPatience>.Instance);
+
+    /// <summary>He can go on.</summary>
+    public void Renew()
+    {
+        _hold++;
+        _isHalfOver = false;
+        if (_end.Task.IsCompleted)
+            _end = new();
+    }
+
+    private async Task EndLater(int hold)
+    {
+        await TaskUtil.Delay(Length / 2);
+        if (hold != _hold)
+            return;
+        _isHalfOver = true;
+        await TaskUtil.Delay(Length / 2);
+        if (hold == _hold)
+            _end.TrySetResult();
+    }
+}

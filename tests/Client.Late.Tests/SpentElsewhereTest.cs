@@ -1,0 +1,79 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+/// <summary>The player has spent what he has on another device, of which this one hasn't heard yet.</summary>
+public sealed class SpentElsewhereTest : IDisposable
+{
+    private static readonly Belonging[] Purses = [Belonging.Coins, Belonging.ClubCoins];
+
+    private readonly RecordedLog _expected = new();
+    private TestGame? _game;
+
+    /// <summary>Whatever he can pay for.</summary>
+    public static TheoryData<string> All =>
+        [
+            .. from deed in Deeds.All
+            where deed.Name == "tickets" || deed.Brings.Any(static one => one.Count < 0 && Purses.Contains(one.Of))
+            select deed.Name,
+        ];
+
+    public void Dispose()
+    {
+        _game?.Dispose();
+        _expected.Dispose();
+    }
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Who_pays_is_led_to_more_and_waits_until_then(string name)
+    {
+        var game = Tap(name, Wallet.Coins, EconomyManager.GuildsCoin);
+        var hasWaited = false;
+        game.Until(() =>
+        {
+            Assert.False(game.Stage.HasText("That didn’t work"), "He doesn't read why.");
+            var isWaiting = game.Stage.Has("LoadingPage");
+            var isLed = Array.Exists(["More coins", "Not enough coins", "Coins for your club’s place"], words =>
+                game.Stage.HasText(words)
+            );
+            Assert.True(isLed || isWaiting || !hasWaited, "He is free before he knows why.");
+            hasWaited |= isWaiting;
+            return isLed;
+        });
+    }
+
+    [Fact]
+    public void Who_uses_a_helper_that_is_gone_stays_at_his_board()
+    {
+        var game = Tap("letters swapped within a turn", EconomyManager.StoreSwapPlusProductId);
+        game.Until(() => game.Stage.HasText("No helper left"));
+        game.Tap("StandardDialog/Primary");
+        game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        Assert.False(game.Stage.HasText("This game has to catch up"));
+    }
+
+    /// <param name="spent">What is gone just before he taps.</param>
+    private TestGame Tap(string name, params string[] spent)
+    {
+        var deed = Deeds.All.Single(deed => deed.Name == name);
+        var game = _game = deed.MakeGame();
+        var isUntold = false;
+        game.CutsLine = () => isUntold;
+        deed.Begin(game);
+        game.AwaitAnswers();
+        isUntold = true;
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId.Value;
+        game.Backend.Do(call =>
+            {
+                foreach (var product in spent)
+                    call.Data.Run($"update inventory set count = 0 where player = {player} and product = {product}");
+            })
+            .Finish();
+        SlowLine.Steady = 1;
+        deed.Tap(game);
+        return game;
+    }
+}

@@ -1,0 +1,61 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class FollowedLinkTest : IDisposable
+{
+    private const string Puzzle = "?lx_action=navigate&lx_screen=guilds_daily_puzzle";
+
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_clicks_twice_goes_there_once()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        Follow(Puzzle);
+        _game.Stage.Run(0.3f);
+        Follow(Puzzle);
+        _game.Tap("FTUEDialog/Continue");
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        _game.AwaitAnswers();
+        Assert.False(_game.Stage.Has("FTUEDialog"));
+    }
+
+    [Fact]
+    public void Who_is_to_type_a_code_is_asked_before_a_notice_leads_him_away()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Tap("Bar/Profile");
+        _game.TapText("Keep my games with an e-mail");
+        _game.TapText("Use my e-mail");
+        _game.Tap("Address");
+        _game.Stage.Type("ann@example.com");
+        _game.Stage.Tap("Submit/Button");
+        _game.Until(() => _game.Stage.Has("Code"));
+        Follow("?lx_action=navigate&lx_screen=inbox");
+        _game.TapText("Stay here");
+        _game.TypeCode();
+        _game.Until(static () => !ModelRoot.Instance!.LoginManager.IsGuestUser);
+    }
+
+    [Fact]
+    public void Who_is_new_and_comes_by_a_link_finds_opponents_among_his_games()
+    {
+        _game.GuidesNewPlayers = true;
+        _game.Open(link: Puzzle);
+        _game.Tap("Guest");
+        _game.Tap("FTUEDialog/Continue");
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        _game.Tap("PuzzleScreen/Screen/Sheet/Panel/Bar/Back");
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
+    }
+
+    private static void Follow(string link) => _ = ModelRoot.Instance!.DeepLinkManager.HandleLink(link);
+}

@@ -1,0 +1,90 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Tests;
+
+/// <summary>How a game ends that nobody plays on, or that the other one has given up.</summary>
+public sealed class GameWithBenTest : IDisposable
+{
+    private readonly TestGame _game = new();
+    private HqxId _ben;
+    private long _id;
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_passes_is_told_that_the_next_pass_ends_it_and_then_why_he_has_lost_points()
+    {
+        Begin(turns: 3);
+        _game.PlayWord(Root.GamesManager.GetGame(_id)!);
+        Play(_ben);
+        _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        _game.Tap("Tools/More");
+        _game.Tap("Menu/Pass");
+        const string Warning = "If your opponent plays no word either, the game ends, and tiles left over cost points.";
+        _game.Until(() => _game.Stage.HasText(Warning));
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => Root.GamesManager.GetGame(_id) is { IsLocalPlayersTurn: false, HasPendingMove: false });
+        Play(_ben);
+        const string Left = "Result/Screen/Panel/Content/Best/Left";
+        _game.Until(() =>
+            _game.Stage.Has(Left)
+            && _game.Stage.Text(Left).StartsWith("Three turns without a word end a game.", StringComparison.Ordinal)
+        );
+    }
+
+    [Fact]
+    public void Who_still_decides_on_an_invitation_sees_that_the_other_one_has_given_up()
+    {
+        Begin(turns: 1);
+        _game.Until(() => _game.Stage.CanTap("StartOfGame/Accept"));
+        _game
+            .Backend.Do(call => call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, _id)!, _ben))
+            .Finish();
+        _game.Until(() => _game.Stage.HasText("Their time ran out") && !_game.Stage.Has("StartOfGame"));
+    }
+
+    /// <summary>Ben has begun it, and the player opens it from his list.</summary>
+    /// <param name="turns">Of both, without words.</param>
+    private void Begin(int turns)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var self = Root.UserManager.CurrentUserId;
+        _ben = _game.NewPlayer("Ben");
+        _game
+            .Backend.Do(call =>
+            {
+                call.Feature<GameBook>().Open(call, _ben, self, new() { CreateType = "Manual" }, out var game);
+                _id = game!.Id;
+            })
+            .Finish();
+        for (var turn = 0; turn < turns; turn++)
+            Play(turn % 2 == 0 ? _ben : self);
+        _game.TapText("Ben");
+    }
+
+    private void Play(HqxId player)
+    {
+        var board = Root.GameboardManager.GameSimulation?.BoardChecksum ?? 0;
+        _game
+            .Backend.Do(call =>
+            {
+                var game = call.Feature<GameStore>().Find(call, _id)!;
+                var pass = new MoveData
+                {
+                    UserId = player,
+                    MoveIndex = game.Moves.Count,
+                    BoardChecksum = board,
+                };
+                Assert.Null(call.Feature<GameBook>().Play(call, game, pass));
+            })
+            .Finish();
+    }
+}
