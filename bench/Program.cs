@@ -23,6 +23,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["downloads"] = _ => DownloadBench.Run().GetAwaiter().GetResult(),
     ["drawing"] = _ => DrawingBench.Run(),
     ["events"] = _ => EventsBench.Run(),
+    ["frames"] = FramesBench.Run,
     ["games"] = _ => GamesBench.Run(),
     ["goals"] = _ => GoalsBench.Run(),
     ["helpers"] = _ => HelpersBench.Run(),

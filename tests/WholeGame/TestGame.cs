@@ -79,7 +79,7 @@ public sealed partial class TestGame : IDisposable
         _backend = LocalBackend.Start(outside is null ? options : options with { MakeFeatures = outside.MakeFeatures });
     }
 
-    /// <summary>With the back end of another game, which <see cref="OtherGame"/> starts beside this one.</summary>
+    /// <summary>With the back end of another game, beside which it plays.</summary>
     internal TestGame(string address, int linePort, TimeSpan ahead)
     {
         Machine = Clock = new TurnedClock(TimeProvider.System, ahead);

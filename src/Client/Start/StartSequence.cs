@@ -143,8 +143,6 @@ internal sealed class StartSequence : IDisposable
         await Task.Yield();
         _loading.Destroy();
         TellOfStart();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-        WarmStart.End();
     }
 
     public async Task OpenHome()

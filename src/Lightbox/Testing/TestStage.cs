@@ -48,6 +48,9 @@ public sealed class TestStage : IDisposable
     /// <summary>A frame has passed.</summary>
     internal event Action? Passed;
 
+    /// <summary>Does what a window does within its frame, for who measures that.</summary>
+    internal Action<Action> Work { get; set; } = static work => work();
+
     /// <summary>
     /// Whether time must stand still, since what lies beyond the stage isn't as far yet. Touches and keys don't wait for it,
     /// or they would meet what has come meanwhile.
@@ -360,13 +363,14 @@ public sealed class TestStage : IDisposable
         _clock.Advance(seconds);
         Passing?.Invoke(seconds);
         AwaitWorkers();
-        Stage.RunFrame();
-        do
+        Work(Stage.RunFrame);
+        for (var hasMore = true; hasMore; )
         {
             // How fast this machine reads files must not matter.
             Stage.Content.WaitForFiles();
             AwaitWorkers();
-        } while (Stage.Content.RunAnswers());
+            Work(() => hasMore = Stage.Content.RunAnswers());
+        }
         Passed?.Invoke();
     }
 
