@@ -240,10 +240,8 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
 
     private void EndLeave(DialogBase dialog)
     {
-        if (_isOver || IsStaying(dialog))
-            return;
-        Remove(dialog);
-        GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());
+        if (!_isOver && !IsStaying(dialog))
+            Remove(dialog);
     }
 
     private void Remove(DialogBase dialog)
@@ -253,6 +251,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         dialog.Release();
         AllDialogs.Remove(dialog);
         UpdateStack();
+        GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());
         KeepWhatWasSeen();
     }
 
