@@ -32,9 +32,12 @@ public sealed partial class GameUIManager
         : _gameboardManager.ActiveGameId.Value == game.Id ? LinkGoal.Here
         : LinkGoal.Elsewhere;
 
-    /// <summary>Where the player is on his way to a board, it opens next.</summary>
+    /// <summary>Where the player is on his way to a board, it opens next. What he is asked there can wait.</summary>
     public async Task EnterLinked(GameModel game, bool showChat = false)
     {
+        await _coordinator.LeaveQuestion(game);
+        if (_coordinator.IsAskedAbout(game))
+            return;
         while (_coordinator.IsBusy)
             await Task.Yield();
         await EnterGame(game, "deeplink", showChat);

@@ -70,12 +70,15 @@ public sealed class GameboardEntryCoordinator(
     /// <param name="game">None for a new one.</param>
     public async Task LeaveQuestion(GameModel? game)
     {
-        if (State != GameboardEntryState.StartOfGame || game is not null && game == _invitation?.Game)
+        if (State != GameboardEntryState.StartOfGame || IsAskedAbout(game))
             return;
         _isLeft = true;
         Screen?.Close();
         await _way;
     }
+
+    public bool IsAskedAbout(GameModel? game) =>
+        State == GameboardEntryState.StartOfGame && game is not null && game == _invitation?.Game;
 
     /// <returns>Whether the player is at the board.</returns>
     public Task<bool> TriggerEnterGameboard(GameModel game, bool showChat)

@@ -206,7 +206,8 @@ public sealed partial class UserManager
             _presence.UpdateLastOnlineTime(user.HqxId, response.LastPlayedTime);
         _profiles.CreateOrUpdateProfileModelFromResponse(response);
         Remember(user);
-        if (user.DisplayName != name)
+        // Who is only now known by name shows by the event of all that has come.
+        if (user.DisplayName != name && !string.IsNullOrWhiteSpace(name))
             renamed.Add(user.BriskoAccountId);
         if (user.IsCurrentUser)
         {

@@ -62,6 +62,18 @@ public sealed class LegendaryLadderGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_follows_a_link_to_another_game_while_he_picks_a_power_gets_there()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.PlayOnLadder();
+        _game.Until(() => _game.Stage.HasText("Take it"));
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        _game.Until(() => BoardPlay.IsIdle && Game.Opponent?.HqxId.Value == 1001);
+        Assert.False(_game.Stage.HasText("Take it"));
+    }
+
+    [Fact]
     public void Whoever_has_no_free_run_left_pays_for_the_next_one()
     {
         _game.Open();

@@ -66,6 +66,21 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void There_is_time_to_read_what_the_next_opponent_takes()
+    {
+        Begin();
+        _game.Until(() => State == GameboardUIState.Idle);
+        _game.Tap("More");
+        _game.Tap("Resign");
+        _game.Tap("GiveUp");
+        var (lost, seconds) = (Game, 0.0);
+        _game.Stage.Passing += passed => seconds += _game.Stage.Has("StartOfGame") ? passed : 0;
+        _game.Tap("Next");
+        _game.Until(() => Game != lost && State == GameboardUIState.Idle);
+        Assert.InRange(seconds, 1.5, 4);
+    }
+
+    [Fact]
     public void Whoever_goes_back_before_his_first_move_is_on_the_ladder_and_meets_the_opponent_once_more()
     {
         Begin();
