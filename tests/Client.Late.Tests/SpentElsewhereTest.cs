@@ -53,6 +53,9 @@ public sealed class SpentElsewhereTest : IDisposable
         game.Tap("StandardDialog/Primary");
         game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         Assert.False(game.Stage.HasText("This game has to catch up"));
+        // The next one has its price there.
+        var purse = ModelRoot.Instance!.EconomyManager;
+        game.Until(() => purse.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == 0);
     }
 
     /// <param name="spent">What is gone just before he taps.</param>
