@@ -34,6 +34,9 @@ public sealed class RewardsPassHudMainAlertsViewModel
     /// <summary>A goal less, and what its keys have opened, are one change.</summary>
     public void OnEvent(GoalsClaimedEvent eventData)
     {
+        // Out of sight it changes as the player comes back.
+        if (!Object.IsActive)
+            return;
         StopRoutine(_flight);
         _flight = StartRoutine(UpdateAfterFlight());
     }

@@ -25,6 +25,8 @@ public sealed partial class DialogStack
     private readonly Observable<DialogBase?> _topOpenBlockingDialog = new(null);
     private readonly Observable<DialogBase?> _topOpenBlockingSecondary = new(null);
 
+    private bool _isVeilHidden;
+
     public IReadOnlyObservable<bool> IsAnyDialogModal => _isAnyDialogModal;
 
     /// <summary>Nothing below the dialogs can be seen.</summary>
@@ -95,15 +97,23 @@ public sealed partial class DialogStack
         var blocking = AllDialogs.ToLookup(static dialog => dialog.IsSecondary, static dialog => dialog);
         var main = blocking[false].Where(static dialog => dialog.DoesInputBlocking()).ToArray();
         var secondary = blocking[true].Where(static dialog => dialog.DoesInputBlocking()).ToArray();
-        // The veil lies behind the dialog that will remain, and fades with the last one. A page needs none.
-        var veiled = main.Where(static dialog => !dialog.IsPage && dialog.Cameras.Any()).ToArray();
-        var veilCamera = (veiled.FirstOrDefault(IsStaying) ?? veiled.FirstOrDefault())?.Cameras.First();
+        // The veil lies behind the dialog that will remain, and fades with the last one. What a page hides needs none before it.
+        var shown = main.TakeWhile(dialog => !Hides(dialog)).Where(static dialog => !dialog.IsPage).ToArray();
+        var veiled = shown.FirstOrDefault(IsStaying) ?? shown.FirstOrDefault();
+        // Once hidden, it doesn't come out again before the page.
+        _isVeilHidden =
+            veiled is null && (_isVeilHidden || Array.Exists(main, dialog => !dialog.IsPage && IsStaying(dialog)));
+        if (_isVeilHidden)
+            veiled = Array.Find(main, Hides);
+        var veilCamera = veiled?.Cameras.FirstOrDefault();
 
         IsAnyScrimVisible = veilCamera is not null || secondary.Length > 0;
         GameEventBus.Instance.Dispatch(new InputDisablerCameraEvent(veilCamera));
         _topOpenBlockingDialog.Value = main.FirstOrDefault(IsStaying);
         _topOpenBlockingSecondary.Value = secondary.FirstOrDefault(IsStaying);
     }
+
+    private bool Hides(DialogBase dialog) => dialog.IsPage && (IsStaying(dialog) || dialog.IsStable);
 
     private bool IsStaying(DialogBase dialog) => !_leaving.Contains(dialog);
 }

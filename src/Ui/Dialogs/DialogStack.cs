@@ -241,10 +241,8 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
 
     private void EndLeave(DialogBase dialog)
     {
-        if (_isOver || IsStaying(dialog))
-            return;
-        Remove(dialog);
-        GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());
+        if (!_isOver && !IsStaying(dialog))
+            Remove(dialog);
     }
 
     private void Remove(DialogBase dialog)
@@ -254,6 +252,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         dialog.Release();
         AllDialogs.Remove(dialog);
         UpdateStack();
+        GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());
         KeepWhatWasSeen();
     }
 

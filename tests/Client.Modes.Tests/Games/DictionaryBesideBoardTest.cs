@@ -132,6 +132,25 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     }
 
     [Fact]
+    public void What_he_looks_up_is_there_again_when_the_window_was_narrow()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Begin(1001);
+        _game.Tap("SearchField");
+        _game.Stage.Type("house");
+        _game.Stage.Press(Key.Enter);
+        _game.Until(() => _game.Stage.Has("Entry/Tiles") && Tiles == "HOUSE");
+        Display.SetSize(760, 800, fullScreen: false);
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.Has("SearchField"));
+        Display.SetSize(1280, 800, fullScreen: false);
+        _game.Stage.Run(0.1f);
+        Assert.Equal(("HOUSE", "house"), (Tiles, _game.Stage.Text("SearchField/Text")));
+    }
+
+    [Fact]
     public void A_banner_leaves_the_scores_beside_it_free()
     {
         _game.Open();

@@ -49,6 +49,23 @@ public sealed class VeilTest : DialogTest
         Stage.RunUntil(() => !Stage.Has("Dim"));
     }
 
+    [Fact]
+    public void A_page_can_be_touched_when_a_dialog_below_it_has_closed()
+    {
+        Begin();
+        var below = Open<FirstViewModel>();
+        Add<SecondViewModel>("canSeeThrough='false'", at: "top");
+        var page = Open<SecondViewModel>();
+        below.Close();
+        for (var frames = 0; frames < 30; frames++)
+        {
+            Stage.Frame();
+            Assert.True(Stage.CanTap("SecondViewModelPanel"));
+        }
+        page.Close();
+        Stage.RunUntil(() => Stage.CanTap("Button"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
