@@ -1,4 +1,6 @@
 using Brisko.Ads.Engine;
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
@@ -10,6 +12,11 @@ public sealed class AdScreenViewModel
         IBackButtonHandler,
         IEventSubscriber<UserLoggedOutEvent>
 {
+    /// <summary>Whoever has waited for its end goes on within so many frames.</summary>
+    private const int Breath = 3;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
     private IInterstitialAdContainerDelegate? _listener;
     private BackButtonStack? _keys;
 
@@ -28,7 +35,7 @@ public sealed class AdScreenViewModel
     {
         _listener = null;
         if (this.IsAlive())
-            Object.Destroy();
+            Uncover().DoNotAwait(Log<AdScreenViewModel>.Instance);
     }
 
     public void Close() => _listener?.OnUserRequestedClose(this);
@@ -41,6 +48,23 @@ public sealed class AdScreenViewModel
 
     /// <summary>A session may end while its player watches. The next one begins with the title screen.</summary>
     public void OnEvent(UserLoggedOutEvent eventData) => Object.Destroy();
+
+    /// <summary>What it has earned comes below it, and what has offered it goes.</summary>
+    private async Task Uncover()
+    {
+        await Task.WhenAny(WhenAllIsThere(), TaskUtil.Delay(Patience));
+        if (this.IsAlive())
+            Object.Destroy();
+    }
+
+    private static async Task WhenAllIsThere()
+    {
+        for (var frames = 0; frames < Breath; frames++)
+            await Task.Yield();
+        await ModelRoot.DialogManager.Waits.WhenNone;
+        await ModelRoot.DialogManager.WhenNoneLoads;
+        await ModelRoot.DialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -51,7 +51,10 @@ internal sealed class HouseCreative(
 
     public void DestroyAd()
     {
-        _shown.OrNull()?.Object.Destroy();
+        _shown.OrNull()?.StopAllRoutines();
+        // What has a whole screen stays in sight until that goes.
+        if (_shown.OrNull()?.Object is { } shown && shown.Above<AdScreenViewModel>() is null)
+            shown.Destroy();
         _shown = null;
     }
 
