@@ -34,8 +34,15 @@ public sealed class AdScreenViewModel
     public void CloseAd()
     {
         _listener = null;
-        if (this.IsAlive())
-            Uncover().DoNotAwait(Log<AdScreenViewModel>.Instance);
+        if (!this.IsAlive())
+            return;
+        if (!Object.Below<AdSceneViewModel>().Any(static scene => scene.IsOver))
+        {
+            Object.Destroy();
+            return;
+        }
+        SetCloseAllowed(false);
+        Uncover().DoNotAwait(Log<AdScreenViewModel>.Instance);
     }
 
     public void Close() => _listener?.OnUserRequestedClose(this);
@@ -49,7 +56,7 @@ public sealed class AdScreenViewModel
     /// <summary>A session may end while its player watches. The next one begins with the title screen.</summary>
     public void OnEvent(UserLoggedOutEvent eventData) => Object.Destroy();
 
-    /// <summary>What it has earned comes below it, and what has offered it goes.</summary>
+    /// <summary>What a scene has earned comes below it, and what has offered it goes.</summary>
     private async Task Uncover()
     {
         await Task.WhenAny(WhenAllIsThere(), TaskUtil.Delay(Patience));

@@ -51,10 +51,9 @@ internal sealed class HouseCreative(
 
     public void DestroyAd()
     {
-        _shown.OrNull()?.StopAllRoutines();
-        // What has a whole screen stays in sight until that goes.
-        if (_shown.OrNull()?.Object is { } shown && shown.Above<AdScreenViewModel>() is null)
-            shown.Destroy();
+        // A scene that has earned something goes with its screen.
+        if (_shown is not AdSceneViewModel { IsOver: true })
+            _shown.OrNull()?.Object.Destroy();
         _shown = null;
     }
 
