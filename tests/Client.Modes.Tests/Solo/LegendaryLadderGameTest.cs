@@ -74,6 +74,19 @@ public sealed class LegendaryLadderGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_closes_the_card_of_his_opponent_at_once_picks_a_power_and_gets_to_the_board()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.PlayOnLadder();
+        _game.Until(() => _game.Stage.Has("StartOfGame"));
+        _game.Stage.Run(0.5f);
+        _game.Stage.Press(Key.Back);
+        PickAbility();
+        _game.Until(() => State == GameboardUIState.Idle && !_game.Stage.HasText("Take it"));
+    }
+
+    [Fact]
     public void Whoever_has_no_free_run_left_pays_for_the_next_one()
     {
         _game.Open();
