@@ -101,10 +101,17 @@ public sealed partial class TileViewModel
                 .Append(Place.ScaleTo(1, 0.15f).Ease(Ease.OutSine));
     }
 
-    /// <summary>New tiles come up one after the other.</summary>
+    /// <summary>New tiles come up one after the other. Those that the player keeps only close up.</summary>
     private void Load()
     {
         PlayLoadSound();
+        if (State.FormerRackPosition is { } slot && _pointsToCome == 0 && _coordinator!.InitialLoadComplete.Value)
+        {
+            Place.LocalPosition = new(Rack.GetSlotPosition(slot), 0);
+            Place.LocalScale = Vector3.One;
+            GoToSlot(ShiftSeconds);
+            return;
+        }
         var place = SlotPosition;
         var start = TileIndex * 0.08f;
         var depth = float.Lerp(65, 146, Chance);

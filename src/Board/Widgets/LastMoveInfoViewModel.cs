@@ -3,14 +3,17 @@ using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Board;
 
-/// <summary>Who played what last.</summary>
+/// <summary>Who played what last. An opponent's word is told of once it lies on the board.</summary>
 public sealed class LastMoveInfoViewModel
     : ViewModelBase,
         IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IEventSubscriber<CompletedOpponentMoveAnimationEvent>
 {
     private GameSimulation? _simulation;
     private MoveHistory? _lastMove;
+    private int _landedTurn = -1;
+    private bool _isWordToCome;
 
     public MoveType LastMoveType => _lastMove?.MoveType ?? MoveType.Unknown;
 
@@ -24,7 +27,9 @@ public sealed class LastMoveInfoViewModel
     public int LastPlayedMovePoints => _lastMove?.Score ?? 0;
     public int NumTilesSwapped => _lastMove?.SwappedPieces.Count ?? 0;
     public SimulationState CurrentSimulationState => _simulation?.SimulationState ?? SimulationState.Unknown;
-    public GameOverReason GameOverReason => _simulation?.GameOverReason ?? GameOverReason.None;
+
+    public GameOverReason GameOverReason =>
+        _isWordToCome ? GameOverReason.None : _simulation?.GameOverReason ?? GameOverReason.None;
 
     public string TextPackage => SaysWhyItEnded ? LocMain.Package : "Gameboard";
 
@@ -47,7 +52,9 @@ public sealed class LastMoveInfoViewModel
                 MoveType.SwapPlus => "gb_last_move_swap_plus_you",
                 MoveType.Pass => IsByLocalPlayer ? "gb_last_move_passed_you" : "gb_last_move_passed",
                 MoveType.Resign => IsByLocalPlayer ? "gb_last_move_resigned_you" : "gb_last_move_resigned",
-                _ => CurrentSimulationState == SimulationState.PlayersTurn ? "gb_first_move_you" : "gb_first_move",
+                _ => CurrentSimulationState == SimulationState.PlayersTurn && !_isWordToCome
+                    ? "gb_first_move_you"
+                    : "gb_first_move",
             };
 
     private bool SaysWhyItEnded => GameOverReason.NeedsSaying() && _simulation?.Game is GameModel;
@@ -65,8 +72,19 @@ public sealed class LastMoveInfoViewModel
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        if (eventData.PreviousState is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
+        if (
+            eventData.PreviousState
+            is GameboardUIState.Thinking
+                or GameboardUIState.ThinkingOffline
+                or GameboardUIState.AnimatingOpponentMove
+        )
             Update();
+    }
+
+    public void OnEvent(CompletedOpponentMoveAnimationEvent eventData)
+    {
+        _landedTurn = _simulation!.LastPlayedTurnIndex;
+        Update();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -74,20 +92,31 @@ public sealed class LastMoveInfoViewModel
         if (!ValidateArguments<GameSimulation>(data, out _simulation!))
             return;
         base.InitializeInternal(parent, data);
+        _landedTurn = -1;
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<CompletedOpponentMoveAnimationEvent>(this);
         Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(LastPlayedUserName)));
         Update();
     }
 
     private void Update()
     {
+        _isWordToCome =
+            Object.Above<GameboardViewModel>()?.Coordinator?.ShouldAnimateOpponentMoveOnEnterIdle == true
+            && _simulation!.LastPlayedTurnIndex != _landedTurn
+            && MoveUtils.HasUnSeenOpponentMove(_simulation);
         // Of what a player does within his turn only new tiles are worth a line.
         _lastMove =
-            _simulation!.LastMoveHistory is { MoveType: MoveType.SwapPlus } swap
+            _isWordToCome
+                ? _simulation!
+                    .MoveHistories.Where(static one => !MoveUtils.IsPartialMove(one.MoveType))
+                    .SkipLast(1)
+                    .LastOrDefault()
+            : _simulation!.LastMoveHistory is { MoveType: MoveType.SwapPlus } swap
             && CurrentSimulationState == SimulationState.PlayersTurn
                 ? swap
-                : _simulation.LastTurnMoveHistory;
+            : _simulation.LastTurnMoveHistory;
         foreach (
             var name in (string[])
                 [

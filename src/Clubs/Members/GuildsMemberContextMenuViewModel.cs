@@ -105,7 +105,12 @@ public sealed class GuildsMemberContextMenuViewModel
 
     public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyEverything();
 
-    public void OnEvent(GuildMemberRoleChangedEvent eventData) => NotifyEverything();
+    /// <summary>After a change of his own the player leaves it.</summary>
+    public void OnEvent(GuildMemberRoleChangedEvent eventData)
+    {
+        if (_changing.IsCompleted)
+            NotifyEverything();
+    }
 
     /// <summary>He may have left meanwhile.</summary>
     public void OnEvent(GuildMemberListUpdatedEvent eventData)

@@ -106,7 +106,7 @@ public sealed class GuildPreviewViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GuildModifiedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
-        Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
+        Events.Add(ShowStanding, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
         if (data.FirstOrDefault() is ClubsNavigationRouteParameters { GuildId: { } id })
         {
             // The list has shown most of it.
@@ -175,6 +175,13 @@ public sealed class GuildPreviewViewModel
             board
         );
         NotifyEverything();
+    }
+
+    /// <summary>Whoever leaves the club sees it as it was.</summary>
+    private void ShowStanding()
+    {
+        if (!_isLeaving.Value)
+            NotifyEverything();
     }
 
     private async Task Leave()

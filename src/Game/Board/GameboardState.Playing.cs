@@ -33,7 +33,7 @@ public sealed partial class GameboardState
                 );
         }
         if (HasLaidLastWord)
-            TakePlayedTiles();
+            KeepRack();
         else
             ReloadRack();
     }

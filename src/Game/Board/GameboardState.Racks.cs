@@ -102,11 +102,13 @@ public sealed partial class GameboardState
         GameboardTaxonomy.TrackShuffleAction(Simulation.Game);
     }
 
-    /// <summary>The others stay as they lie.</summary>
-    private void TakePlayedTiles()
+    /// <summary>Played tiles are gone, and none come for them. The others stay as they lie, or come back.</summary>
+    private void KeepRack()
     {
-        foreach (var tile in Tiles.Where(static tile => tile.Value.IsOnBoard))
+        var held = Simulation.GetLocalPlayerTileRack().Tiles;
+        foreach (var tile in Tiles.Where(tile => tile.Value.IsOnBoard && !held.Contains(tile.Value.Tile)))
             tile.Value = new(null, FindEmptyRackSlot(isSwapRack: false));
+        RecallTiles(isLocalPlayerAction: false);
     }
 
     private static int? SlotOf(TileState state, bool isSwapRack) =>

@@ -65,14 +65,23 @@ public sealed partial class GameboardState
     /// <summary>The player's letters, which lie there as the game deals them.</summary>
     public void ReloadRack()
     {
+        var slots = States
+            .Where(static state => state is { Valid: true, IsOnRack: true })
+            .ToDictionary(static state => state.Tile!.TileBagIndex, static state => state.RackPosition);
         foreach (var (tile, state) in Tiles.Zip([.. LoadTiles()]))
-            tile.Value = state;
+            tile.Value = state with
+            {
+                FormerRackPosition = state.Tile is { } same ? slots.GetValueOrDefault(same.TileBagIndex) : null,
+            };
     }
 
     /// <summary>The game went on without the player.</summary>
     public void OnGameChanged()
     {
-        ReloadChangedRack();
+        if (HasLaidLastWord)
+            KeepRack();
+        else
+            ReloadChangedRack();
         TriggerSimulationChangedEvent(
             Simulation.IsGameOver ? SimulationUpdateReason.GameOver
             : Simulation.Game.Users.Count > 1 && Simulation.IsLocalPlayersTurn ? SimulationUpdateReason.OpponentMadeMove

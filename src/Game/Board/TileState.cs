@@ -22,6 +22,9 @@ public readonly record struct TileState
     public Coord? BoardPosition { get; private init; }
     public int? SwapRackPosition { get; private init; }
 
+    /// <summary>Where it lay when the others were dealt; none when it is new itself.</summary>
+    public int? FormerRackPosition { get; init; }
+
     public TileAction LastAction { get; private init; }
 
     /// <summary>Its turn among the tiles that get extra points at once.</summary>

@@ -162,7 +162,14 @@ public sealed class InlineNotificationsTest : IDisposable
         _app.Get<DialogManager>().SpawnStandardDialog("OnItsWayDialog");
         _app.Run(1);
         Tell(new() { MessageLocKey = "dialog_cancel" });
-        Tell(new() { MessageLocKey = "dialog_ok", Rank = BannerRank.Answer, AutoDismissTimeSeconds = 1 });
+        Tell(
+            new()
+            {
+                MessageLocKey = "dialog_ok",
+                Rank = BannerRank.Answer,
+                AutoDismissTimeSeconds = 1,
+            }
+        );
         Assert.Equal("OK", _app.Stage.Text("Banner"));
         _app.Run(2);
         Assert.False(_app.Stage.Has("Banner"));
