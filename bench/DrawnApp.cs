@@ -1,4 +1,3 @@
-using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Events;

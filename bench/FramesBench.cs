@@ -22,7 +22,7 @@ internal static class FramesBench
     public static void Run(string[] words)
     {
         // Garbage is collected as in the game.
-        WarmStart.Begin(Directory.CreateTempSubdirectory().FullName, megabytes: 32);
+        WarmStart.BeginGame(Directory.CreateTempSubdirectory().FullName);
         foreach (var screen in Screens)
         {
             using var game = new TestGame(time: Tour.Day) { Device = screen };

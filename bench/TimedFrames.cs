@@ -1,4 +1,3 @@
-using Lexaloo.Tests;
 using Lightbox;
 
 namespace Lexaloo.Bench;

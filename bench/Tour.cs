@@ -1,12 +1,9 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
-using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
-using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
-using Lexaloo.Store;
 using Lexaloo.Tests;
 using Lexaloo.Ui;
 using Lexaloo.Wire;

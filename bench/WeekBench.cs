@@ -1,6 +1,5 @@
 using System.Globalization;
 using Brisko.Core.Net;
-using Brisko.Core.Util;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;

@@ -21,7 +21,7 @@ internal static class Offscreen
             ?? throw new HostProblem(
                 "The game is open already. To play as somebody else beside it, start it with --profile NAME."
             );
-        WarmStart.Begin(profile.Path, megabytes: 32);
+        WarmStart.BeginGame(profile.Path);
         var place = OwnBackend.Place(line);
         using var crashes = CrashReportFolder.Begin(profile, place.App);
         return Play(

@@ -105,6 +105,31 @@ public sealed class ClubsTabTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_club_that_has_closed_goes_from_what_was_searched_and_from_the_screen(bool isOnItsPage)
+    {
+        _game.OpenClubs();
+        _game.Until(() => _game.Stage.CanTap("ClubCard_01/Join"));
+        var club = ModelRoot.Instance!.GuildsUIManager.FirstOpenRecommendation!;
+        _game.Tap("SearchField");
+        _game.Stage.Type(club.Name);
+        _game.Stage.Press(Key.Enter);
+        _game.Until(() => ModelRoot.Instance!.GuildsUIManager.SearchResults?.Contains(club) is true);
+        _game.Settle();
+        if (isOnItsPage)
+            _game.TapText(club.Name);
+        var button = isOnItsPage ? "ClubPreview/Join" : "ClubCell_01/Join/Join";
+        _game.Until(() => _game.Stage.CanTap(button));
+        _game.Backend.Do(call => call.Data.Run($"delete from clubs where id = {club.GuildId.Value}")).Finish();
+        _game.Tap(button);
+        _game.Until(() => _game.Stage.HasText("This club no longer exists"));
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.HasText($"No club is called “{club.Name}”. Maybe one of these?"));
+        _game.Until(() => !_game.Stage.Has("ClubPreview"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void The_back_key_or_the_arrow_in_the_field_ends_a_search_and_its_filters(bool isByArrow)
     {
         _game.OpenClubs();

@@ -55,6 +55,37 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_removed_as_he_comes_to_see_the_week_s_end_reads_that_and_gets_his_prize()
+    {
+        _game.OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
+        _game.Tap("GamesHomeTab");
+        Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
+        _game.EndLeagueWeek();
+        _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
+        SlowLine.Steady = 1;
+        _game.Tap("ClubsHomeTab");
+        ReadOfRemoval("Going up!");
+        _game.Tap("StandardDialog/Primary");
+        _game.CloseRewards();
+        _game.Until(static () => ModelRoot.Instance!.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) == 60);
+    }
+
+    [Fact]
+    public void Whoever_is_removed_as_he_lays_the_word_of_the_hour_reads_that()
+    {
+        // The word is refused.
+        using var expected = new RecordedLog();
+        OpenWordOfTheHour();
+        _game.LayWord();
+        SlowLine.Steady = 1;
+        _game.Tap("Tools/Play");
+        ReadOfRemoval("That was over already");
+    }
+
+    [Fact]
     public void A_prize_comes_once_though_the_game_is_killed_on_the_page_before_it()
     {
         _game.OpenClubs();
@@ -436,6 +467,20 @@ public sealed class LeagueTabTest : IDisposable
             return false;
         });
         return card!;
+    }
+
+    /// <summary>In this second his club removes him.</summary>
+    private void ReadOfRemoval(string other)
+    {
+        Happen(static call => BackendClubs.Leave(call, BackendClubs.FindOf(call, Self)!, Self, isRemoved: true));
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText(other));
+            return _game.Stage.HasText("You’re not in the club anymore");
+        });
+        _game.Stage.Run(5);
+        Assert.False(_game.Stage.HasText(other));
+        Assert.True(_game.Stage.HasText("You’re not in the club anymore"));
     }
 
     private void OpenWordOfTheHour()

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 
@@ -42,6 +44,30 @@ public sealed class NotKnownYetTest : IDisposable
             Assert.False(_game.Stage.Has("Coins/Count") && _game.Stage.Text("Coins/Count") == "0");
             return _game.Stage.HasText(some);
         });
+    }
+
+    [Fact]
+    public void On_another_device_his_season_s_prize_is_told_of_though_what_it_holds_is_known_last()
+    {
+        _game.Open();
+        _game.LogIn(Address);
+        _game.Until(static () => Root.RewardsPassManager.CurrentRewardsPassDooberChallenge is not null);
+        var player = Root.UserManager.CurrentUserId;
+        _game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
+        _game.LogOut();
+        _game.ChangeDevice();
+        var isLate = true;
+        _game.FirstCut = address =>
+            isLate && address.Contains("hqx/packages/", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Open();
+        _game.LogIn(Address);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        _game.Until(() => _game.Stage.HasText("New goals are here"));
+        _game.Settle();
+        isLate = false;
+        _game.Until(static () => Root.EconomyManager.HasFetchedPackages.Value);
+        _game.Stage.Run(0.5f);
+        Assert.True(_game.Stage.HasText("Prizes are waiting for you"));
     }
 
     [Fact]

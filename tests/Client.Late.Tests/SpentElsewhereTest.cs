@@ -1,6 +1,9 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -53,6 +56,45 @@ public sealed class SpentElsewhereTest : IDisposable
         game.Tap("StandardDialog/Primary");
         game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         Assert.False(game.Stage.HasText("This game has to catch up"));
+        // The next one has its price there.
+        var purse = ModelRoot.Instance!.EconomyManager;
+        game.Until(() => purse.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == 0);
+    }
+
+    [Fact]
+    public void A_clue_that_he_has_paid_for_elsewhere_has_no_price_here()
+    {
+        var game = _game = new TestGame();
+        game.Open();
+        game.Tap("Guest");
+        game.BeginFirstGame();
+        var root = ModelRoot.Instance!;
+        var player = root.UserManager.CurrentUserId.Value;
+        const string clue = EconomyManager.StoreWordFinderProductId;
+        game.Backend.Do(call =>
+                call.Data.Run($"update inventory set count = 0 where player = {player} and product = {clue}")
+            )
+            .Finish();
+        root.EconomyManager.FetchCurrentUserInventory();
+        game.Until(() => Button() == PowerupButtonState.OutOfPowerup);
+        var begun = (GameModel)BoardPlay.Board.Simulation.Game;
+        game.Backend.Do(call =>
+            {
+                var stored = call.Feature<GameStore>().Find(call, begun.Id!.Value)!;
+                stored.Data.LastWordclueMoveIndex = begun.CurrentMoveIndex;
+                call.Feature<GameStore>().Save(call, stored);
+            })
+            .Finish();
+        _ = root.GamesManager.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
+        game.Until(() => Button() == PowerupButtonState.SuperChargeActivated);
+        game.Settle();
+        Assert.DoesNotContain(
+            "30",
+            game.Stage.Find("Helpers/WordClue").Below<TextGraphic>().Select(static text => text.Text)
+        );
+
+        PowerupButtonState Button() =>
+            game.Stage.Find("Helpers/WordClue").Above<WordClueButtonViewModel>()!.ButtonState;
     }
 
     /// <param name="spent">What is gone just before he taps.</param>

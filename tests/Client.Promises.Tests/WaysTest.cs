@@ -98,6 +98,20 @@ public sealed class WaysTest : IDisposable
         }
     }
 
+    [Fact]
+    public void A_talk_slides_off_the_board_that_it_lay_on()
+    {
+        PeopleDeeds.BeginWithBen(_game);
+        _game.Tap("Chat/Button");
+        _game.Tap("CommunityGuidelines/Main");
+        _game.Tap("Field");
+        _game.Tap("ChatScreen/Bar/Back");
+        _game.Stage.Frame(5);
+        Assert.True(_game.Stage.Has("ChatScreen/Bar/Back"));
+        _game.Settle();
+        Assert.False(_game.Stage.Has("ChatScreen/Bar/Back"));
+    }
+
     /// <summary>All over the screen, and at other moments each time, for as long as a page moves.</summary>
     private void TapAround()
     {

@@ -40,6 +40,25 @@ public sealed class DailyPuzzleGameTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_shares_his_result_sees_all_of_it_before_there_is_an_answer()
+    {
+        _game.OpenWithClub("Bees");
+        Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
+        _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+        _game.Tap("Puzzle/Way/Card");
+        _game.Tap("FTUEDialog/Continue");
+        var word = Puzzle.CurrentGame.Word;
+        _game.Guess(word == "STARE" ? "CLOUD" : "STARE");
+        _game.Guess(word);
+        _game.Until(() => _game.Stage.CanTap("PuzzleResult/Share"));
+        _game.Settle();
+        SlowLine.Steady = 2;
+        _game.Tap("PuzzleResult/Share");
+        _game.Until(() => _game.Stage.HasText("Daily puzzle: 2/6"));
+        Assert.True(_game.Stage.Has("Squares/PuzzleSquares_02"));
+    }
+
+    [Fact]
     public void Who_is_new_to_the_puzzle_reads_how_it_goes_while_it_is_on_its_way()
     {
         OpenGames();

@@ -244,18 +244,26 @@ public sealed class CollectionsTest : IDisposable
         Assert.True(_app.Stage.HasText("Time to choose!"));
     }
 
-    [Fact]
-    public void The_hint_to_unlock_things_goes_when_the_player_opens_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hint_to_unlock_things_goes_when_the_player_opens_one_and_never_comes_after_that(bool isFaster)
     {
         UI.SetHasSeenMainIntroFTUE();
         Dialogs.SpawnDialogWithData<CollectionsScreenViewModel>(new CollectionsNavigationRouteParameters(_collection));
-        _app.Until(() => _app.Stage.HasText("Unlock these one by one, in any order"));
-        _app.Run(1);
+        _app.Until(() => _app.Stage.HasText("Unlock these one by one, in any order") || isFaster && CanTap());
+        if (!isFaster)
+            _app.Run(1);
         _app.Stage.Tap("CollectionItem_01");
         _app.Run(2);
         Assert.False(_app.Stage.HasText("Unlock these one by one, in any order"));
         Assert.True(_app.Stage.Has("CollectionItemDialog"));
         Assert.False(UI.ShouldShowTooltips(_collection));
+        Dialogs.DialogStack.Dismiss();
+        _app.Run(5);
+        Assert.False(_app.Stage.HasText("Unlock these one by one, in any order"));
+
+        bool CanTap() => _app.Stage.CanTap("CollectionItem_01");
     }
 
     [Fact]

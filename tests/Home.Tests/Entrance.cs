@@ -8,6 +8,10 @@ namespace Lexaloo.Tests.Home;
 /// <summary>Remembers which games were asked for, and opens none.</summary>
 internal sealed class Entrance : IGameUIManager
 {
+    public bool IsEnteringGame => false;
+
+    public bool IsLeavingForGame => false;
+
     public List<GameModel> Entered { get; } = [];
 
     public List<(HqxId Opponent, GameCreateType Type)> Asked { get; } = [];

@@ -10,7 +10,7 @@ namespace Lexaloo.App;
 /// </summary>
 public sealed class PlayerPatience
 {
-    private static readonly TimeSpan Length = TimeSpan.FromSeconds(15);
+    private const int Seconds = 15;
 
     private static readonly Task Never = new TaskCompletionSource().Task;
 
@@ -41,12 +41,15 @@ public sealed class PlayerPatience
 
     private async Task EndLater(int hold)
     {
-        await TaskUtil.Delay(Length / 2);
-        if (hold != _hold)
-            return;
-        _isHalfOver = true;
-        await TaskUtil.Delay(Length / 2);
-        if (hold == _hold)
-            _end.TrySetResult();
+        for (var passed = 1; passed <= Seconds; passed++)
+        {
+            await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+            // While the device sleeps nobody waits: that counts as a second, however long it was.
+            await Task.Yield();
+            if (hold != _hold)
+                return;
+            _isHalfOver = passed > Seconds / 2;
+        }
+        _end.TrySetResult();
     }
 }

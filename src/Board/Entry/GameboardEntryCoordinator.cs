@@ -21,6 +21,9 @@ public sealed class GameboardEntryCoordinator(
     private GameSimulation? _invitation;
     private TaskCompletionSource<StartOfGameResult>? _answer;
     private TaskCompletionSource _read = new();
+
+    /// <summary>The player has seen who plays. Whoever closes that earlier has, too.</summary>
+    private Task _whenMet = Task.CompletedTask;
     private Task _way = Task.CompletedTask;
     private bool _isLeft;
 
@@ -87,6 +90,7 @@ public sealed class GameboardEntryCoordinator(
             return Task.FromResult(false);
         State = GameboardEntryState.CreateGameSimulation;
         _isLeft = false;
+        _whenMet = Task.CompletedTask;
         var way = EnterGameboard(game, showChat);
         _way = way;
         return way;
@@ -158,8 +162,7 @@ public sealed class GameboardEntryCoordinator(
     /// <returns>Whether the player has seen who plays, and goes on.</returns>
     public async Task<bool> HasMet()
     {
-        if (Screen is { IsClosed: false } screen)
-            await Task.WhenAny(_read.Task, screen.WhenClosed);
+        await _whenMet;
         return !_isLeft;
     }
 
@@ -200,6 +203,7 @@ public sealed class GameboardEntryCoordinator(
         if (mode.OpenStartOfGame(game, this) is not { } dialog)
             return StartOfGameResult.Accepted;
         CloseBehind(dialog, before).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
+        _whenMet = Task.WhenAny(_read.Task, dialog.WhenClosed);
         Show(dialog);
         await dialog.WhenLoadComplete;
         if (dialog.SpawnStatus == DialogSpawnStatus.Failed)
@@ -258,8 +262,8 @@ public sealed class GameboardEntryCoordinator(
     {
         if (screen.IsNullOrClosed())
             return;
-        await Task.WhenAny(_read.Task, screen!.WhenClosed);
-        screen.Close();
+        await _whenMet;
+        screen!.Close();
     }
 
     private void EndWait()

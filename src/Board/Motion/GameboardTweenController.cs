@@ -56,12 +56,13 @@ public sealed class GameboardTweenController : Component, ILateStep
         ShowAnimationStarted?.Invoke();
     }
 
-    public void StartHideAnimation()
+    /// <param name="isSeen">Else it takes no time.</param>
+    public void StartHideAnimation(bool isSeen)
     {
         _isInRightHalf = false;
         _tween?.Kill(complete: true);
         _tween = DialogTweens
-            .GetSlideFromRightTween(Box!, tweenIn: false, TweenOutSeconds, HideEase)
+            .GetSlideFromRightTween(Box!, tweenIn: false, isSeen ? TweenOutSeconds : 0, HideEase)
             .WhenComplete(() => HideAnimationCompleted?.Invoke());
         HideAnimationStarted?.Invoke();
     }

@@ -133,6 +133,12 @@ public abstract class RevealingButtonViewModel
                 ShowByItself();
         });
         Events.Add<HelperSelectorEvent>(this);
+        // Another device of the player may have paid for it in this turn.
+        Events.Add<GamesUpdatedEvent>(eventData =>
+        {
+            if (ModelRoot.GameboardManager.Game is { } game && eventData.Games.Contains(game))
+                NotifyProperties();
+        });
         _hasShownByItself = false;
     }
 

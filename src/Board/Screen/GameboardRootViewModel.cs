@@ -46,7 +46,10 @@ public sealed class GameboardRootViewModel
         if (eventData.ToNavRoute.IsDialogNavigationRoute && ModelRoot.NavigationManager.IsGoingBack)
             _hideGameboardOnNextDialogSpawn = true;
         else
-            HideGameboard(DialogStack.AboveScreensCameraDepth);
+            HideGameboard(
+                DialogStack.AboveScreensCameraDepth,
+                isSeen: !ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque.Value
+            );
     }
 
     public void OnEvent(GameboardOpenedEvent eventData)
@@ -150,16 +153,20 @@ public sealed class GameboardRootViewModel
     private static void LetPaneChange() => ModelRoot.DialogManager.IsPaneKept.Value = false;
 
     /// <param name="depth">Of its camera on the way out.</param>
-    private void HideGameboard(float depth)
+    /// <param name="isSeen">What lies behind a page is gone at once.</param>
+    private void HideGameboard(float depth, bool isSeen = true)
     {
         if (_currentGameboard is not { } current)
             return;
-        SetForceGameboardOnTop(true);
-        GameboardCamera!.Depth = depth;
+        if (isSeen)
+        {
+            SetForceGameboardOnTop(true);
+            GameboardCamera!.Depth = depth;
+        }
         KeepPane(null);
         DestroyPreviousGameboardInstance();
         (_previousGameboard, _currentGameboard) = (current.Object, null);
-        current.TweenController!.StartHideAnimation();
+        current.TweenController!.StartHideAnimation(isSeen);
     }
 
     /// <summary>While a board goes, its game isn't played any more, and nothing opens over it.</summary>

@@ -20,7 +20,7 @@ internal static class GameWindow
             return;
         using var taken = profile;
         using var answered = doorbell;
-        WarmStart.Begin(profile.Path, megabytes: 32);
+        WarmStart.BeginGame(profile.Path);
         using var crashes = CrashReportFolder.Begin(profile, place.App);
         var memory = new WindowMemory(profile.Path);
         using var window = new AppWindow("Lexaloo", 450, 860, memory.Find()) { NoticeIcon = ProgramIcon.File };

@@ -146,15 +146,26 @@ public sealed partial class GuildsDailyPuzzleManager
         return verdict == Verdict.Explained ? PuzzleAnswer.Unpaid : result;
     }
 
-    /// <summary>The back end adds how it went.</summary>
+    /// <summary>The player sees at once how it went. Others read it as the back end knows it.</summary>
     public void SendShareResultsMessage()
     {
-        if (_guilds.CurrentGuild is { } guild && CurrentGame.IsComplete)
-            _talks.SendNewMessage(
-                GuildTalk.IdOf(guild.GuildId)!,
-                $"{CurrentGame.Guesses.Count}/{CurrentGame.Board?.Guesses}",
-                MessageType.GuildDailyPuzzleResult
-            );
+        var game = CurrentGame;
+        if (_guilds.CurrentGuild is not { } guild || !game.IsComplete)
+            return;
+        var isWon = game.State == GuildsDailyPuzzleGameState.Win;
+        _talks.SendNewMessage(
+            GuildTalk.IdOf(guild.GuildId)!,
+            $"{(isWon ? $"{game.Guesses.Count}" : "–")}/{game.Board?.Guesses}",
+            MessageType.GuildDailyPuzzleResult,
+            puzzle: new()
+            {
+                Stars = game.StarsEarned,
+                MaxStars = game.MaxStars,
+                Streak = isWon ? game.Streak : 0,
+                IsWin = isWon,
+                Rows = [.. game.Guesses.Select(guess => PuzzleSquares.Of(guess, game.Word))],
+            }
+        );
     }
 
     private async Task<PuzzleAnswer> Judge(GuildsDailyPuzzleGameModel game)

@@ -30,17 +30,18 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
     public void OnForesightPressed()
     {
         if (ForesightState != ForesightButtonState.Enabled)
-        {
-            GuildsDailyPuzzleTaxonomy.TrackForesightNotAvailable();
-            Point(nameof(ForesightRefusal), () => ForesightRefusal = TooltipData.Show());
-        }
+            RefuseForesight();
         else
-        {
             UseOrBuyForesight().DoNotAwait(Log<GuildsDailyPuzzleScreenViewModel>.Instance);
-        }
     }
 
     public void OnForesightHintHidden(SceneObject hint) => GuildsDailyPuzzleTaxonomy.TrackForesightFTUEDismissed();
+
+    private void RefuseForesight()
+    {
+        GuildsDailyPuzzleTaxonomy.TrackForesightNotAvailable();
+        Point(nameof(ForesightRefusal), () => ForesightRefusal = TooltipData.Show());
+    }
 
     private async Task UseOrBuyForesight()
     {
@@ -50,22 +51,35 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         if (Puzzle.ForesightsLeft > 0)
             Do(UseForesight);
         else
-            await ModelRoot.StoreUIManager.SpawnInstantBuyDialog(
-                "lxo3_foresight_instant_buy",
-                "ForesightInstantBuyDialog",
-                "clubs_daily_puzzle_instant_buy",
-                isBought =>
-                {
-                    if (isBought && this.IsAlive() && CanUseForesight)
-                        Do(UseForesight);
-                }
-            );
+            await OfferForesight();
     }
+
+    private Task OfferForesight() =>
+        ModelRoot.StoreUIManager.SpawnInstantBuyDialog(
+            "lxo3_foresight_instant_buy",
+            "ForesightInstantBuyDialog",
+            "clubs_daily_puzzle_instant_buy",
+            isBought =>
+            {
+                if (isBought && this.IsAlive() && CanUseForesight)
+                    Do(UseForesight);
+            }
+        );
 
     private async Task UseForesight()
     {
-        if (await Puzzle.UseForesightPowerup() == PuzzleAnswer.Lost && this.IsAlive())
+        var answer = await Puzzle.UseForesightPowerup();
+        // What he has used on another device is missing here.
+        if (answer == PuzzleAnswer.Refused)
+            await ModelRoot.EconomyManager.FetchCurrentUserInventory();
+        if (!this.IsAlive())
+            return;
+        if (answer == PuzzleAnswer.Lost)
             ModelRoot.DialogManager.SpawnFailureDialog(Puzzle.IsKnown);
+        else if (answer == PuzzleAnswer.Refused && ForesightState != ForesightButtonState.Enabled)
+            RefuseForesight();
+        else if (answer == PuzzleAnswer.Refused && Puzzle.ForesightsLeft == 0)
+            await OfferForesight();
     }
 
     private void Point(string hint, Action show)

@@ -111,7 +111,10 @@ public sealed class GuildsJoinButtonViewModel
         {
             var isFull = e.GuildError == GuildError.GuildIsFull;
             GuildsTaxonomy.TrackErrorJoin(Guilds.CooldownType(guild), guild.GuildId, isFull);
-            ModelRoot.GuildsUIManager.TellRefusal(e);
+            await ModelRoot.GuildsUIManager.TellRefusal(e).UntilClosed();
+            // Nothing is left to see of a club that has closed.
+            if (e.GuildError is GuildError.GuildNotFound or GuildError.GuildIsInactive && this.IsAlive())
+                Object.Above<GuildPreviewViewModel>()?.Close();
         }
     }
 }

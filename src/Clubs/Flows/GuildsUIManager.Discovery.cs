@@ -44,20 +44,23 @@ public sealed partial class GuildsUIManager
         : _fetchingRecommendations is { IsCompleted: false } fetching ? fetching
         : _fetchingRecommendations = FetchRecommendations();
 
-    /// <summary>Players may have joined or left them. Without an answer, what is known stays.</summary>
+    /// <summary>Players may have joined or left them, also those that he has looked for. Without an answer, what is known stays.</summary>
     public async Task RefreshRecommendations()
     {
-        if (RecommendationsForDiscover.Count == 0)
+        GuildModel[] known = [.. RecommendationsForDiscover.Union(SearchResults ?? [])];
+        if (known.Length == 0)
             return;
-        GuildModel[] known = [.. RecommendationsForDiscover];
         try
         {
             var found = await _guilds.FetchBatchGuildsAsync([.. known.Select(static guild => guild.GuildId)]);
-            foreach (var closed in known.Except(found))
+            var closed = known.Except(found).ToHashSet();
+            foreach (var guild in closed)
             {
-                _recommendations.Remove(closed);
-                RecommendationsForDiscover.Remove(closed);
+                _recommendations.Remove(guild);
+                RecommendationsForDiscover.Remove(guild);
             }
+            if (SearchResults?.Any(closed.Contains) is true)
+                SetSearchResults([.. SearchResults.Where(guild => !closed.Contains(guild))]);
         }
         catch (GuildErrorException e)
         {

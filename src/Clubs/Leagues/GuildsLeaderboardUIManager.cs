@@ -124,6 +124,14 @@ public sealed class GuildsLeaderboardUIManager
             return false;
         }
         var prize = answer.ResponseValue is { } won && won.Products.Any() ? won : null;
+        if (!_guilds.IsInGuild)
+        {
+            // He reads that first, and the league isn't his any more.
+            await _dialogs.WhenNothingIsOpen();
+            if (prize is not null && seen == Model)
+                await ShowRewards(prize);
+            return true;
+        }
         var dialog = _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
             standing.LastEvaluationSummary.Value,
             standing.Tier,

@@ -172,7 +172,7 @@ public sealed class GuildsMemberContextMenuViewModel
         Verdict verdict;
         try
         {
-            verdict = await change().WrapWithLoadingPage(ModelRoot.DialogManager);
+            verdict = await KeepUntil(change().WrapWithLoadingPage(ModelRoot.DialogManager));
         }
         catch (GuildErrorException e)
         {

@@ -284,19 +284,19 @@ public sealed partial class GuildsManager
         if (before is not null && id is not null && before != id)
             TakeGuild(null);
         TakeGuild(id);
+        // Who has another club needn't hear any more of the one that has removed him.
+        if (id is not null)
+            Model.RemovedFromGuildName.Value = null;
+        if (id is null)
+            ForgetInvited().DoNotAwait(Log<GuildsManager>.Instance);
+        // A page about either club closes now, before anything on it changes.
+        if (before != id)
+            GameEventBus.Instance.Dispatch(new GuildsIdChangedEvent(before, id));
         if (before is { } left && before != id && PlayerPid is { } self)
             GetGuild(left)?.RemoveMember(self);
         if (id is { } own)
-        {
-            // Who has another club needn't hear any more of the one that has removed him.
-            Model.RemovedFromGuildName.Value = null;
             RemoveInvitation(own);
-        }
         Save();
-        if (id is null)
-            ForgetInvited().DoNotAwait(Log<GuildsManager>.Instance);
-        if (before != id)
-            GameEventBus.Instance.Dispatch(new GuildsIdChangedEvent(before, id));
     }
 
     private void TakeGuild(GuildId? id)

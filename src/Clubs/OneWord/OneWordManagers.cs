@@ -26,6 +26,7 @@ public static class OneWordManagers
             ))
             .Add(static root => new OneWordUIManager(
                 root.OneWordManager,
+                root.GuildsManager,
                 root.Get<GuildsTrophyMomentUIManager>,
                 root.GameUIManager,
                 root.GameboardManager,

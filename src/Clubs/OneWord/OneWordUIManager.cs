@@ -11,6 +11,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     private const string FTUEPanelProtoId = "one_word_single_panel_ftue";
 
     private readonly OneWordManager _oneWord;
+    private readonly GuildsManager _guilds;
     private readonly Func<GuildsTrophyMomentUIManager> _trophies;
     private readonly GameUIManager _games;
     private readonly GameboardManager _gameboard;
@@ -22,6 +23,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     public OneWordUIManager(
         OneWordManager oneWord,
+        GuildsManager guilds,
         Func<GuildsTrophyMomentUIManager> trophies,
         GameUIManager games,
         GameboardManager gameboard,
@@ -32,13 +34,14 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
         NavigationManager navigation
     )
     {
-        (_oneWord, _trophies, _games, _gameboard, _dialogs) = (oneWord, trophies, games, gameboard, dialogs);
-        (_flags, _introductions, _navigation) = (flags, introductions, navigation);
+        (_oneWord, _guilds, _trophies, _games) = (oneWord, guilds, trophies, games);
+        (_gameboard, _dialogs, _flags) = (gameboard, dialogs, flags);
+        (_introductions, _navigation) = (introductions, navigation);
         // Whoever comes back to the board, as from the store, may have no time left.
         Own(new DataFlowAction(LookAtTime, invokeNow: false, oneWord.State, gameboard.ActiveGameId));
         games.AddMode(GameType.OneWord, new OneWordBoardMode(dialogs, OnWordShown));
         links.RegisterDeepLinkHandler(DeepLinkHandler.OneWordUIManager, this);
-        Init(oneWord, games, gameboard, flags, introductions, links, navigation);
+        Init(oneWord, guilds, games, gameboard, flags, introductions, links, navigation);
     }
 
     public int PostMovePlace => 10;
@@ -156,14 +159,17 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     private async Task Leave()
     {
-        var dialog =
-            _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true } ? ShowWords(isCurrent: true)
-            : _oneWord is { WhenAnswerKnown.IsCompleted: true, State.Value: not OneWordState.Playing }
-                ? _dialogs.SpawnStandardDialog("CameTooLateDialog")
-            : _dialogs.SpawnFailureDialog(_oneWord.WhenAnswerKnown);
-        await dialog.UntilClosed();
+        await ShowOutcome().UntilClosed();
         GoBack();
     }
+
+    /// <returns>None for whoever has lost his club: he reads of that there.</returns>
+    private DialogController? ShowOutcome() =>
+        !_guilds.IsInGuild ? null
+        : _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true } ? ShowWords(isCurrent: true)
+        : _oneWord is { WhenAnswerKnown.IsCompleted: true, State.Value: not OneWordState.Playing }
+            ? _dialogs.SpawnStandardDialog("CameTooLateDialog")
+        : _dialogs.SpawnFailureDialog(_oneWord.WhenAnswerKnown);
 
     private void LookAtTime()
     {
@@ -173,8 +179,11 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
 
     private async Task EndTurn()
     {
-        OneWordTaxonomy.TrackGameTimerExpired();
-        await _dialogs.SpawnDialogWithData<TimesUpBannerDialogViewModel>().UntilClosed();
+        if (_guilds.IsInGuild)
+        {
+            OneWordTaxonomy.TrackGameTimerExpired();
+            await _dialogs.SpawnDialogWithData<TimesUpBannerDialogViewModel>().UntilClosed();
+        }
         GoBack();
     }
 

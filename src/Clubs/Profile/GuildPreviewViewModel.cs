@@ -182,7 +182,7 @@ public sealed class GuildPreviewViewModel
         using var leaving = _isLeaving.Begin();
         try
         {
-            await ModelRoot.GuildsUIManager.LeaveCurrentGuild();
+            await KeepUntil(ModelRoot.GuildsUIManager.LeaveCurrentGuild());
         }
         catch (GuildErrorException e)
         {

@@ -216,6 +216,8 @@ public sealed class GuildsTrophyMomentUIManager
         MarkCounted(SumOf(moment.Pages));
         // They fly to what the club has with them.
         await Task.WhenAny(_boards.FetchAsync(), TaskUtil.Delay(Patience));
+        if (!IsTrophyMomentsEnabled)
+            return;
         // What explains the first ones shows them too.
         await (
             _leagues.ShouldShowLeaderboardTrophyMomentFtue

@@ -29,7 +29,8 @@ public sealed partial class ConversationManager
         string text,
         MessageType type,
         long gameId = 0,
-        string? stickerId = null
+        string? stickerId = null,
+        DailyPuzzleConversationMeta? puzzle = null
     )
     {
         var conversation = GetOrCreateConversation(id);
@@ -43,6 +44,7 @@ public sealed partial class ConversationManager
                 Type = new(type),
                 GameId = gameId == 0 ? null : gameId,
                 StickerId = stickerId,
+                DailyPuzzleMeta = puzzle,
                 Uid = _chance.NextInt64().ToString("x", CultureInfo.InvariantCulture),
             },
         };

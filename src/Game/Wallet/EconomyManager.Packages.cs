@@ -33,9 +33,10 @@ public sealed partial class EconomyManager
     /// <returns>Whether it is known, too, which of them are sold and which the player has had.</returns>
     private async Task<bool> HandlePackages(IEnumerable<PackageResponse> packages)
     {
-        var active = await _service.FetchActivePackageIdentifiers();
+        var activeAnswer = _service.FetchActivePackageIdentifiers();
         var changes = _inventory.Changes;
         var purchased = await _service.FetchPackagePurchasedInfo();
+        var active = await activeAnswer;
         // The answer may be lost, or not know yet what the player has been given meanwhile.
         var isIncomplete = !purchased.IsSuccessful || _inventory.HasChangedSince(changes);
         PackageModel[] had = [.. Model.PackageMap.Values.Where(package => isIncomplete && package.Purchased)];

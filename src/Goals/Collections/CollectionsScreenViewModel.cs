@@ -111,9 +111,10 @@ public sealed class CollectionsScreenViewModel
         UI.EquipCollectionItemAsync(capstone).DoNotAwait(Log<CollectionsScreenViewModel>.Instance);
     }
 
-    /// <summary>The player does what it says.</summary>
+    /// <summary>The player does what it says, perhaps before it has come.</summary>
     public void EndHint()
     {
+        UI.SetTooltipFTUESeen();
         CollectionsFTUEItemsTooltipData = TooltipData.Hide;
         NotifyPropertyChanged(nameof(CollectionsFTUEItemsTooltipData));
     }

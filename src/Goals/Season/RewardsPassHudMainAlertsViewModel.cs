@@ -52,6 +52,8 @@ public sealed class RewardsPassHudMainAlertsViewModel
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
+        // They say what waits for him.
+        Events.Add<PackagesUpdatedEvent>(Update);
         Events.Add<GoalsClaimedEvent>(this);
         Events.Add<ThemeUpdatedEvent>(this);
         Events.Add(Update, ModelRoot.ChallengesManager.ArePersonalChallengesKnown);

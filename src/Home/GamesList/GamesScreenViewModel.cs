@@ -147,11 +147,17 @@ public sealed class GamesScreenViewModel
     void IStep.Step() => ShowChanges();
 
     /// <summary>
-    /// What changes in one frame shows at once. While a hint is there the list keeps still, unless it shows a game that is gone.
+    /// What changes in one frame shows at once. While a hint is there the list keeps still, unless it shows a game that is gone,
+    /// and so it does while the player leaves it for a game.
     /// </summary>
     private void ShowChanges()
     {
-        if (!_isOutdated || !_isSettled || !ModelRoot.ActiveTooltipManager.HasRoom && !ShowsGoneGame)
+        if (
+            !_isOutdated
+            || !_isSettled
+            || ModelRoot.Find<IGameUIManager>()?.IsLeavingForGame == true
+            || !ModelRoot.ActiveTooltipManager.HasRoom && !ShowsGoneGame
+        )
             return;
         ShowSections();
         HandleScrollTarget();

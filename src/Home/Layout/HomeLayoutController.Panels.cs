@@ -88,8 +88,8 @@ public sealed partial class HomeLayoutController
         SetTarget(index);
         var arrival = _arrival.Task;
         _slide = Tweens.Value(() => _position, MoveTo, index, SlideSeconds).On(this).WhenComplete(Arrive);
-        // Below a page that leaves, the player finds it in its place.
-        if (ModelRoot!.DialogManager.DialogStack.IsDialogStackOpaque.Value)
+        // Below a page or a board that leaves, the player finds it in its place.
+        if (ModelRoot!.DialogManager.DialogStack.IsDialogStackOpaque.Value || _isGameboardClosing.Value)
             _slide.Kill(complete: true);
         return arrival;
     }

@@ -3,10 +3,12 @@ namespace Lexaloo.Home;
 /// <summary>Where the player chooses whom to play with.</summary>
 public sealed class CreateGameScreenViewModel
     : DialogViewModelBase,
+        IStep,
         IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
     private IReadOnlyList<DiscoverCandidate> _suggested = [];
+    private bool _isOutdated;
 
     public static IReadOnlyList<CreateGameSectionModel> Sections => ModelRoot.CreateGameScreenCoordinator.GetSections();
 
@@ -29,6 +31,16 @@ public sealed class CreateGameScreenViewModel
     /// <summary>The player may not want to be suggested anybody.</summary>
     public void OnEvent(SettingsUpdatedEvent eventData) => Show();
 
+    /// <summary>Whom the player has just chosen stands there until the game covers him.</summary>
+    void IStep.Step()
+    {
+        if (!_isOutdated || ModelRoot.Find<IGameUIManager>()?.IsEnteringGame == true)
+            return;
+        _isOutdated = false;
+        _suggested = ModelRoot.DiscoverManager.DiscoverCandidates;
+        NotifyPropertyChanged(nameof(Sections));
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
@@ -38,7 +50,7 @@ public sealed class CreateGameScreenViewModel
         // Somebody can't be played with any more, or is already.
         Events.Add<GamesListNeedsUpdateEvent>(Follow);
         Events.Add<GamesUpdatedEvent>(Follow);
-        Show();
+        _suggested = ModelRoot.DiscoverManager.DiscoverCandidates;
     }
 
     /// <summary>These come often, and nothing moves under a finger without need.</summary>
@@ -48,9 +60,5 @@ public sealed class CreateGameScreenViewModel
             Show();
     }
 
-    private void Show()
-    {
-        _suggested = ModelRoot.DiscoverManager.DiscoverCandidates;
-        NotifyPropertyChanged(nameof(Sections));
-    }
+    private void Show() => _isOutdated = true;
 }

@@ -135,7 +135,7 @@ public sealed class NuxStartGameDialogUIManager
         if (!_isOnline.Value || _users.CurrentUser is not { Type: CurrentUserType.New } || _games.IsAtMaxGames)
             return false;
         // Whoever was invited by a link is on his way to a game, and another one to what he wants to see first.
-        if (Model.HasChosen || _links.IsInvited || !_navigation.IsAtGames)
+        if (Model.HasChosen || _games.HasBegunGame || _links.IsInvited || !_navigation.IsAtGames)
             return false;
         await _suggestions.HasAsked.WhenValueIsTrueAsync();
         await _partners.WhenBotsKnown;

@@ -38,6 +38,10 @@ public sealed class EmailOptInDialogViewModel : DialogViewModelBase
             return;
         }
         Close();
-        new StandardInlineNotificationConfig { MessageLocKey = "email_opt_in_banner_message" }.Show();
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = "email_opt_in_banner_message",
+            Rank = BannerRank.Answer,
+        }.Show();
     }
 }

@@ -56,6 +56,7 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
         {
             MessageLocKey = message,
             Icon = AssetRef.Of("icons/check-circle"),
+            Rank = BannerRank.Answer,
             FeatureKey = InlineNotificationFeatureKey.IrvoPostAuth,
         }.Show();
 

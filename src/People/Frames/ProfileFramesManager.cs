@@ -38,8 +38,7 @@ public sealed class ProfileFramesManager : InjectableBase
     }
 
     /// <summary>The one that the player wears, though the back end may not have agreed yet.</summary>
-    public string ProfileFrameId =>
-        _profiles.OpenChanges.GetValueOrDefault(Field) as string ?? IdOf(_users.CurrentUser);
+    public string ProfileFrameId => _profiles.LastWritten(Field, IdOf(_users.CurrentUser)) ?? NoFrame;
 
     /// <summary>That which he wears comes first, then the newest.</summary>
     public IReadOnlyList<FrameInfo> OwnedProfileFrames =>

@@ -162,6 +162,7 @@ public sealed partial class LoginUIManager
         {
             MessageLocKey = "guest_auth_games_kept",
             Icon = AssetRef.Of("icons/check-circle"),
+            Rank = BannerRank.Answer,
         }.Show();
 
     /// <summary>Says what went wrong, unless the player himself ended it.</summary>

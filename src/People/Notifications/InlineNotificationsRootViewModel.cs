@@ -77,7 +77,7 @@ public sealed class InlineNotificationsRootViewModel
         || IsHintInTheWay
         || IsDialogFirst
         || IsLoading
-        || _look is { IsActive: true };
+        || _look is { IsActive: true } && !_waiting.Exists(static one => one.Rank == BannerRank.Answer);
 
     private bool IsShownOver => _shown?.Told is { } told && IsOver(told);
 
@@ -288,7 +288,7 @@ public sealed class InlineNotificationsRootViewModel
         if (_inARow >= (Gameboard is null ? MostInARow : MostInARowOnBoard))
         {
             _later.AddRange(_waiting.Where(static one => one.Rank == BannerRank.Won));
-            _waiting.RemoveAll(static one => one.Rank != BannerRank.Now);
+            _waiting.RemoveAll(static one => one.Rank > BannerRank.Now);
         }
         while (_waiting.MinBy(static one => one.Rank) is { } next)
         {

@@ -146,6 +146,8 @@ public sealed partial class EditProfileViewModel
             is null
         )
         {
+            // His profile has shown what is refused.
+            GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { self.BriskoAccountId }));
             if (ModelRoot.ProfileManager.IsOnItsWay(changes))
                 await LeaveOnItsWay();
             return false;

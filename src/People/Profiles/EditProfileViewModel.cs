@@ -185,14 +185,15 @@ public sealed partial class EditProfileViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        UserNameField.Text = LastWritten("username", UserModel?.Name) ?? "";
-        FirstNameField.Text = LastWritten("first_name", Profile.FirstName) ?? "";
-        LastNameField.Text = LastWritten("last_name", Profile.LastName) ?? "";
-        ZipField.Text = LastWritten("zip", Profile.Location?.Zip) ?? "";
+        var profiles = ModelRoot.ProfileManager;
+        UserNameField.Text = profiles.LastWritten("username", UserModel?.Name) ?? "";
+        FirstNameField.Text = profiles.LastWritten("first_name", Profile.FirstName) ?? "";
+        LastNameField.Text = profiles.LastWritten("last_name", Profile.LastName) ?? "";
+        ZipField.Text = profiles.LastWritten("zip", Profile.Location?.Zip) ?? "";
         EmailField.Text = KnownEmail;
-        Age = (int?)LastWritten<long?>("age", Profile.Age);
-        Gender = LastWritten("gender", Profile.Gender);
-        Country = LastWritten("country_code", Profile.Location?.CountryCode);
+        Age = (int?)profiles.LastWritten<long?>("age", Profile.Age);
+        Gender = profiles.LastWritten("gender", Profile.Gender);
+        Country = profiles.LastWritten("country_code", Profile.Location?.CountryCode);
         EmailFieldState = GetKnownEmailState();
         _saved = Entries;
         base.InitializeInternal(parent, data);
@@ -208,10 +209,6 @@ public sealed partial class EditProfileViewModel
         ProfilePicPlaceholder.Texture?.Destroy();
         base.OnDestroyed();
     }
-
-    /// <summary>It may still be on its way.</summary>
-    private static T? LastWritten<T>(string field, T? known) =>
-        ModelRoot.ProfileManager.OpenChanges.TryGetValue(field, out var written) ? (T?)written : known;
 
     private static string GetAgeText(int? age) =>
         age switch

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Players;
 using Lexaloo.Store;
 
 namespace Lexaloo.People;
@@ -7,17 +8,18 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
 {
     public UserModel? UserModel { get; private set; }
 
-    public string DisplayName => UserModel?.DisplayName ?? "";
+    public string DisplayName =>
+        PersonName.Full(
+            Profiles.LastWritten("first_name", UserModel?.Profile?.FirstName),
+            Profiles.LastWritten("last_name", UserModel?.Profile?.LastName),
+            Profiles.LastWritten("username", UserModel?.Name)
+        );
 
     public string Details =>
         string.Join(
             '\n',
             (
-                (string[])
-                    [
-                        UserModel?.Handle ?? "",
-                        ProfileUtils.GetLocationAndJoinDate(UserModel?.Profile, isCurrentUser: true),
-                    ]
+                (string[])[UserModel?.Handle ?? "", ProfileUtils.GetLocationAndJoinDate(UserModel?.Profile, Location)]
             ).Where(static line => line != "")
         );
 
@@ -35,6 +37,16 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
             : 0;
 
     public bool HasFriendsBadge => FriendsBadge > 0;
+
+    private static ProfileManager Profiles => ModelRoot.ProfileManager;
+
+    /// <summary>The state that is known isn’t one of a new country.</summary>
+    private Location? Location =>
+        UserModel?.Profile?.Location is var known
+        && Profiles.LastWritten("country_code", known?.CountryCode) is var country
+        && country == known?.CountryCode
+            ? known
+            : new Location { CountryCode = country };
 
     public void OnProfilePhotoPressed()
     {

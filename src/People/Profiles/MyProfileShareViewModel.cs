@@ -12,7 +12,7 @@ public sealed class MyProfileShareViewModel : DialogViewModelBase
     public string Status =>
         string.IsNullOrEmpty(UserModel?.Profile?.Location?.CountryCode)
             ? ProfileUtils.GetJoinYear(UserModel?.Profile)
-            : ProfileUtils.GetLocationAndJoinDate(UserModel.Profile, isCurrentUser: true);
+            : ProfileUtils.GetLocationAndJoinDate(UserModel.Profile, UserModel.Profile.Location);
 
     public IEnumerable<LocaleCode> EnabledLocales => UserModel?.GetEnabledLocales() ?? [];
 

@@ -11,7 +11,7 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
 
     public string PlayingSince => ProfileUtils.GetJoinDay(UserModel?.Profile);
 
-    public string Location => ProfileUtils.GetLocation(UserModel?.Profile, isCurrentUser: false);
+    public string Location => ProfileUtils.GetLocation(UserModel?.Profile?.Location, isCurrentUser: false);
 
     public string Details =>
         string.Join(" · ", ((string[])[Username, PlayingSince, Location]).Where(static text => text != ""));

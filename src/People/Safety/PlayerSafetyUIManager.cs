@@ -148,7 +148,7 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
     {
         // However he closes the dialog: on a screen about the other one he could still begin a game.
         if (shouldNavigateToGamesList)
-            NavigateToGamesList();
+            _navigation.NavigateTo(NavigationRoute.Games);
         _dialogs.SpawnStandardDialog(
             About(user, "ProfileBlockedDialog") with
             {
@@ -160,12 +160,6 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
                 OnClose = () => _gamesList()?.RefreshGames(GamePollSubType.BlockUserDialog, forceRefresh: true),
             }
         );
-    }
-
-    private void NavigateToGamesList()
-    {
-        _dialogs.CloseAllEligibleDialogs(animateOut: true);
-        _navigation.NavigateTo(NavigationRoute.Games);
     }
 
     private StandardDialogData About(UserModel user, string dialogId) =>

@@ -202,6 +202,8 @@ public sealed partial class CelebrityPracticePartnersManager
         Events.Add<ExvoExperimentsFetchedEvent>(this);
         Events.Add<GamesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
+        // What he puts on meanwhile is his last wish.
+        Events.Add<ProfileFramesEquipClickedEvent>(() => Save(static model => model.FrameToPutOn = ""));
         Events.Add<BlockedUsersUpdatedEvent>(UpdateSurfacingPoints);
         Events.Add<FeatureMilestoneUpdatedEvent>(this);
         Events.Add<StartOfGameCompleteEvent>(this);

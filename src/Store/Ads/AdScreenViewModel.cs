@@ -1,4 +1,6 @@
 using Brisko.Ads.Engine;
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
@@ -10,6 +12,11 @@ public sealed class AdScreenViewModel
         IBackButtonHandler,
         IEventSubscriber<UserLoggedOutEvent>
 {
+    /// <summary>Whoever has waited for its end goes on within so many frames.</summary>
+    private const int Breath = 3;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
     private IInterstitialAdContainerDelegate? _listener;
     private BackButtonStack? _keys;
 
@@ -27,8 +34,15 @@ public sealed class AdScreenViewModel
     public void CloseAd()
     {
         _listener = null;
-        if (this.IsAlive())
+        if (!this.IsAlive())
+            return;
+        if (!Object.Below<AdSceneViewModel>().Any(static scene => scene.IsOver))
+        {
             Object.Destroy();
+            return;
+        }
+        SetCloseAllowed(false);
+        Uncover().DoNotAwait(Log<AdScreenViewModel>.Instance);
     }
 
     public void Close() => _listener?.OnUserRequestedClose(this);
@@ -41,6 +55,23 @@ public sealed class AdScreenViewModel
 
     /// <summary>A session may end while its player watches. The next one begins with the title screen.</summary>
     public void OnEvent(UserLoggedOutEvent eventData) => Object.Destroy();
+
+    /// <summary>What a scene has earned comes below it, and what has offered it goes.</summary>
+    private async Task Uncover()
+    {
+        await Task.WhenAny(WhenAllIsThere(), TaskUtil.Delay(Patience));
+        if (this.IsAlive())
+            Object.Destroy();
+    }
+
+    private static async Task WhenAllIsThere()
+    {
+        for (var frames = 0; frames < Breath; frames++)
+            await Task.Yield();
+        await ModelRoot.DialogManager.Waits.WhenNone;
+        await ModelRoot.DialogManager.WhenNoneLoads;
+        await ModelRoot.DialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

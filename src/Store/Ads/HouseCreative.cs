@@ -51,7 +51,9 @@ internal sealed class HouseCreative(
 
     public void DestroyAd()
     {
-        _shown.OrNull()?.Object.Destroy();
+        // A scene that has earned something goes with its screen.
+        if (_shown is not AdSceneViewModel { IsOver: true })
+            _shown.OrNull()?.Object.Destroy();
         _shown = null;
     }
 

@@ -229,8 +229,8 @@ public sealed class OffersManager
         _nextChange.SetFor(TimeUtils.DateTimeToTimestampMS(next) + 1, () =>
         {
             TellChange();
-            // Only the back end knows when it comes again.
-            if (_offers.Values.Any(offer => offer.EndTime == next))
+            // Only the back end knows when it comes again. While the device slept it may have begun and ended.
+            if (_offers.Values.Any(offer => offer.EndTime >= next && offer.EndTime <= TimeUtils.ServerDateTime()))
                 FetchOffers();
         });
     }

@@ -6,7 +6,7 @@ namespace Lexaloo.Ui;
 /// On what is <see cref="Costly"/>: it comes to its full colour over the second in which it takes no click yet. Whoever
 /// has clicked on it has read it.
 /// </summary>
-public sealed class ReadingTime : Component, IStep, IPointerClick
+public sealed class ReadingTime : Component, ILateStep, IPointerClick
 {
     private const float Palest = 0.35f;
 
@@ -15,7 +15,7 @@ public sealed class ReadingTime : Component, IStep, IPointerClick
 
     public void OnPointerClick(PointerEvent eventData) => _isClicked = true;
 
-    public void Step()
+    public void LateStep()
     {
         var readiness = Object.Get<Costly>()!.Readiness;
         _isClicked &= readiness < 1;
@@ -26,4 +26,7 @@ public sealed class ReadingTime : Component, IStep, IPointerClick
     }
 
     protected override void OnCreated() => _ = Object.Get<Costly>() ?? Object.Add<Costly>();
+
+    // It is pale in the first frame already.
+    protected override void OnStarted() => LateStep();
 }

@@ -40,12 +40,17 @@ public sealed partial class DialogManager
         }
     }
 
-    /// <summary>The same for some that are open. Others may come.</summary>
+    /// <summary>The same for some that are open. Others may come, and what is on its way out goes on.</summary>
     public void CloseEligibleDialogs(IEnumerable<DialogBase> dialogs, bool animateOut)
     {
         foreach (var dialog in dialogs.ToArray())
         {
-            if (!dialog.IsAlive() || dialog.IsEmbedded || !dialog.IsEligibleToBeAutomaticallyClosed)
+            if (
+                !dialog.IsAlive()
+                || dialog.IsEmbedded
+                || !dialog.IsEligibleToBeAutomaticallyClosed
+                || dialog.DialogState.Value >= DialogLifecycle.AnimatingOut
+            )
                 continue;
             if (animateOut)
                 dialog.Pop();

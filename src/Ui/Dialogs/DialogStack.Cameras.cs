@@ -100,11 +100,10 @@ public sealed partial class DialogStack
         // The veil lies behind the dialog that will remain, and fades with the last one. What a page hides needs none before it.
         var shown = main.TakeWhile(dialog => !Hides(dialog)).Where(static dialog => !dialog.IsPage).ToArray();
         var veiled = shown.FirstOrDefault(IsStaying) ?? shown.FirstOrDefault();
-        // Once hidden, it doesn't come out again before the page.
-        _isVeilHidden =
-            veiled is null && (_isVeilHidden || Array.Exists(main, dialog => !dialog.IsPage && IsStaying(dialog)));
+        // Once hidden, it doesn't come out again before the page: it goes out behind that, with the dialog that it lies behind.
+        _isVeilHidden = veiled is null && (_isVeilHidden || Array.Exists(main, static dialog => !dialog.IsPage));
         if (_isVeilHidden)
-            veiled = Array.Find(main, Hides);
+            veiled = Array.Find(main, dialog => !dialog.IsPage && !IsStaying(dialog)) ?? Array.Find(main, Hides);
         var veilCamera = veiled?.Cameras.FirstOrDefault();
 
         IsAnyScrimVisible = veilCamera is not null || secondary.Length > 0;

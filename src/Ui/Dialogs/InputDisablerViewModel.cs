@@ -55,12 +55,15 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
         if (CanvasGroup.OrNull() is not { } veil)
             return;
         _fade?.Kill();
-        var isDisabled = IsInputDisabled;
+        var (wasDisabled, isDisabled) = (veil.BlocksTouches, IsInputDisabled);
         // Nobody waits for it to fade.
         veil.BlocksTouches = isDisabled;
         if (!isDisabled)
         {
             SetOpaque(false);
+            // Its dialog has gone below a page, which it would come to lie over.
+            if (wasDisabled && !Dialogs.IsAnyScrimVisible && Dialogs.IsDialogStackOpaque.Value)
+                veil.Alpha = 0;
             _fade = veil.FadeTo(0, TweenDuration).WhenComplete(() => veil.Object.Active = false);
             return;
         }

@@ -3,6 +3,9 @@ namespace Lexaloo.Ui;
 /// <summary>Which of several banners comes first. Of those that the player also finds elsewhere only a few come in a row.</summary>
 public enum BannerRank
 {
+    /// <summary>Answers what the player has just done, so it comes at once.</summary>
+    Answer,
+
     /// <summary>Comes in any case.</summary>
     Now,
 

@@ -62,7 +62,7 @@ public record StandardInlineNotificationConfig
     /// <summary>What the button does; without it and a text there is none. The banner goes in any case.</summary>
     public Action? ClickHandler { get; init; }
 
-    public BannerRank Rank { get; init; }
+    public BannerRank Rank { get; init; } = BannerRank.Now;
 
     /// <summary>Asked when its turn comes: what it says may be over by then.</summary>
     public Func<bool>? IsStillTrue { get; init; }

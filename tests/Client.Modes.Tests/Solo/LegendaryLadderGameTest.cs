@@ -67,7 +67,7 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.PlayOnLadder();
-        _game.Until(() => _game.Stage.HasText("Take it"));
+        _game.Until(() => _game.Stage.CanTapText("Take it"));
         _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
         _game.Until(() => BoardPlay.IsIdle && Game.Opponent?.HqxId.Value == 1001);
         Assert.False(_game.Stage.HasText("Take it"));

@@ -29,8 +29,7 @@ public sealed class OtherNameTest : IDisposable
         Change($"update players set name = 'Benedict' where id = {_ben.Value}");
         // On a slow line an older answer may come last.
         _game.Until(() =>
-            _game.Stage.HasText("Benedict")
-            && !_game.Stage.Describe().Contains("\"Ben\"", StringComparison.Ordinal)
+            _game.Stage.HasText("Benedict") && !_game.Stage.Describe().Contains("\"Ben\"", StringComparison.Ordinal)
         );
     }
 

@@ -75,6 +75,21 @@ public sealed class ProfileVisitTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_doesnt_wait_until_his_new_name_is_saved_reads_it_in_his_profile()
+    {
+        OpenProfile();
+        _game.TapText("Edit");
+        _game.Tap("FirstName/Input");
+        _game.Stage.Type("Maya");
+        SlowLine.Steady = 2;
+        _game.Tap("EditProfile/Save");
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("EditProfile"));
+        Assert.Equal("", ModelRoot.Instance!.UserManager.CurrentUser!.Profile!.FirstName);
+        Assert.Equal("Maya", _game.Stage.Text("Who/Name"));
+    }
+
+    [Fact]
     public void Whoever_looks_at_the_ladder_of_a_badge_comes_back_to_his_badges()
     {
         OpenProfile();

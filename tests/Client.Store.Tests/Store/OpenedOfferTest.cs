@@ -25,6 +25,7 @@ public sealed class OpenedOfferTest : IDisposable
         // The first is over, and those of the next weekends come by themselves.
         foreach (var saturday in (int[])[2, 9])
         {
+            _game.Settle();
             _game.GoTo(new(2027, 1, saturday, 8, 0, 0, TimeSpan.Zero));
             _game.VisitGames();
             _game.CloseGreetings();

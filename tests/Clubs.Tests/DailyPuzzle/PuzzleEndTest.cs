@@ -285,6 +285,21 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void Whoever_has_used_his_last_foresight_on_another_device_is_offered_one()
+    {
+        Begin();
+        App.Until(() => Puzzle.ForesightsLeft > 0);
+        App.Run(1);
+        var player = App.Get<UserManager>().CurrentUserId.Value;
+        const string foresight = EconomyManager.StoreForesightPowerupProductId;
+        App.Backend.Do(call =>
+            call.Data.Run($"update inventory set count = 0 where player = {player} and product = {foresight}")
+        );
+        App.Stage.Tap("Foot/Foresight");
+        RunUntil(() => App.Stage.HasText("You have none left. Get one for 10 coins?"));
+    }
+
+    [Fact]
     public void Nobody_sees_the_word_while_he_pays_for_another_row()
     {
         Found("Anteaters");

@@ -187,6 +187,14 @@ public sealed class HomeLayoutTest : IDisposable
             );
             Assert.True(_app.Stage.CanTap("GamesPanel"));
         }
+
+        var again = games.EnterGame(game, "test", showChat: false);
+        _app.Until(() => again.IsCompleted);
+        _app.Run(6);
+        _app.Get<NavigationManager>().NavigateTo(NavigationRoute.Store);
+        _app.Until(() => _app.Stage.Has("StorePanel"));
+        // No other tab runs past below the board that leaves.
+        Assert.Equal(0, _app.Stage.Find("Store").Box!.AnchoredPosition.X);
     }
 
     private void Start()

@@ -156,6 +156,26 @@ public sealed class InlineNotificationsTest : IDisposable
     }
 
     [Fact]
+    public void An_answer_to_what_the_player_has_just_done_waits_for_no_look_at_the_page_behind_it()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _app.Get<DialogManager>().SpawnStandardDialog("OnItsWayDialog");
+        _app.Run(1);
+        Tell(new() { MessageLocKey = "dialog_cancel" });
+        Tell(
+            new()
+            {
+                MessageLocKey = "dialog_ok",
+                Rank = BannerRank.Answer,
+                AutoDismissTimeSeconds = 1,
+            }
+        );
+        Assert.Equal("OK", _app.Stage.Text("Banner"));
+        _app.Run(2);
+        Assert.False(_app.Stage.Has("Banner"));
+    }
+
+    [Fact]
     public void Who_has_switched_them_off_sees_only_what_becomes_of_the_account()
     {
         _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.InlineNotifs, false);

@@ -58,14 +58,24 @@ public sealed class GuestVisitTest : IDisposable
         Assert.NotEqual(frame, Guests.RewardProductId);
     }
 
-    [Fact]
-    public void Whoever_sees_his_third_win_only_after_the_visit_has_the_frame_all_the_same_and_wears_it_if_he_wanted_to()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_sees_his_third_win_only_after_the_visit_has_the_frame_all_the_same_and_wears_what_he_wanted_last(
+        bool hasChosenAnother
+    )
     {
         Begin();
         var frame = Guests.RewardProductId;
         Win();
         Win();
         Guests.PutOnRewardWhenItComes();
+        if (hasChosenAnother)
+        {
+            var player = _app.Get<UserManager>().CurrentUserId;
+            AtBackend(call => call.Feature<Wallet>().Give(call, player, "profile_frame_castle", "gift"));
+            _ = _app.Get<ProfileFramesManager>().EquipProfileFrameAsync("profile_frame_castle");
+        }
         GiveUp(_app.Wait(Guests.CreateGame(GameCreateType.Rematch, "test"))!);
         using (new RecordedLog())
         {
@@ -74,7 +84,10 @@ public sealed class GuestVisitTest : IDisposable
         }
         Begin();
         Assert.Equal(1, _app.Get<EconomyManager>().GetRemainingUses(frame));
-        _app.Until(() => _app.Get<ProfileFramesManager>().ProfileFrameId == frame);
+        var worn = hasChosenAnother ? "profile_frame_castle" : frame;
+        _app.Until(() => _app.Get<ProfileFramesManager>().ProfileFrameId == worn);
+        _app.Run(1);
+        Assert.Equal(worn, _app.Get<ProfileFramesManager>().ProfileFrameId);
     }
 
     [Fact]

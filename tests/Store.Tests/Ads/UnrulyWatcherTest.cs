@@ -76,7 +76,7 @@ public sealed class UnrulyWatcherTest : IDisposable
             Assert.True(frame < 2000, "a page stays");
             _app.Run(0.25);
             Thread.Yield();
-            if (!isEarned && _app.Stage.Has("Earned/Done") || _app.Stage.HasText("5 coins are yours!"))
+            if (!isEarned && (_app.Stage.Has("Earned/Done") || _app.Stage.HasText("5 coins are yours!")))
             {
                 isEarned = true;
                 _earned++;

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.Ui;
 
@@ -64,6 +65,22 @@ public sealed class VeilTest : DialogTest
         }
         page.Close();
         Stage.RunUntil(() => Stage.CanTap("Button"));
+    }
+
+    [Fact]
+    public void A_page_that_opens_from_a_dialog_comes_over_its_veil()
+    {
+        Begin();
+        Add<SecondViewModel>("canSeeThrough='false'", at: "top");
+        var dialog = Open<FirstViewModel>();
+        Stage.RunUntil(() => Stage.Has("Dim"));
+        dialog.Close();
+        var page = Open<SecondViewModel>().Dialog!.Below<Camera>().First();
+        for (var frames = 0; frames < 30 && Stage.Has("Dim"); frames++)
+        {
+            Assert.True(Stage.Find("Dim").Above<Canvas>()!.Root.Camera?.Depth <= page.Depth);
+            Stage.Frame();
+        }
     }
 
     [Theory]

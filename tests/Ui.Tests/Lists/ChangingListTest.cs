@@ -90,6 +90,18 @@ public sealed class ChangingListTest : ListTest
     }
 
     [Fact]
+    public void In_a_talk_the_newest_row_comes_up_below_the_others()
+    {
+        var page = Show(List.Replace("<ScrollPoolDriver", "<ScrollPoolDriver followsEnd='true'"), "a", "b");
+        Stage.Run(1);
+        var place = Row(2).Box!.AnchoredPosition.Y;
+        page.Show("a", "b", "c");
+        for (var frames = 0; frames < 15; frames++, Stage.Frame())
+            Assert.Equal(50, Row(2).Box!.AnchoredPosition.Y - Row(3).Box!.AnchoredPosition.Y, 0.01f);
+        Assert.Equal(place, Row(3).Box!.AnchoredPosition.Y, 0.01f);
+    }
+
+    [Fact]
     public void It_goes_where_it_is_told_once_the_finger_has_left()
     {
         var page = Show(List, Numbers(40));

@@ -98,6 +98,7 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
             return;
         base.InitializeInternal(parent, data);
         Events.Add<CrosswordsPuzzleExpired>(() => NotifyPropertyChanged(nameof(IsWaiting)));
+        Events.Add<GuildsIdChangedEvent>(HandleClub);
         if (_game.BoardModel is { } board)
             Squares.Fit(board);
         var clubs = ModelRoot.GuildsManager;
@@ -112,6 +113,15 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
             clubs.IsInGuild ? Crosswords.PuzzlesCompleted : null
         );
         Dialog?.AddShowCallback(() => Run(ShowTrophies()));
+    }
+
+    /// <summary>Who was removed wins nothing for the club.</summary>
+    private void HandleClub()
+    {
+        if (!HasTrophies || ModelRoot.GuildsManager.IsInGuild)
+            return;
+        CurrentState = CrosswordsCompletionDialogState.CompletedWithoutTrophies;
+        NotifyEverything();
     }
 
     private async Task ShowTrophies()

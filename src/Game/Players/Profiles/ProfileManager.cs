@@ -77,13 +77,13 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
     public bool IsOnItsWay(IReadOnlyDictionary<string, object?> updatedFields) =>
         _outbox.GetOpen<ProfileChange>().Any(change => updatedFields.Keys.All(change.Fields.ContainsKey));
 
-    /// <summary>What the player has last written about himself, and the back end hasn't judged yet.</summary>
-    public IReadOnlyDictionary<string, object?> OpenChanges =>
-        _outbox
-            .GetOpen<ProfileChange>()
-            .SelectMany(static change => change.Fields)
-            .GroupBy(static entry => entry.Key, static entry => entry.Value)
-            .ToDictionary(static group => group.Key, static group => group.Last());
+    /// <summary>What the player has last written about himself, though the back end may not have judged it yet.</summary>
+    /// <param name="field">A key of <see cref="Profile"/>.</param>
+    /// <param name="known">What the back end has told.</param>
+    public T? LastWritten<T>(string field, T? known) =>
+        _outbox.GetOpen<ProfileChange>().LastOrDefault(change => change.Fields.ContainsKey(field)) is { } open
+            ? (T?)open.Fields[field]
+            : known;
 
     public void SetPersistenceFilter(Func<ProfileModel, bool> filter)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Web;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -21,9 +22,9 @@ public static class ProfileUtils
     }
 
     /// <returns>State and country, as far as the player tells them.</returns>
-    public static string GetLocation(ProfileModel? profile, bool isCurrentUser)
+    public static string GetLocation(Location? location, bool isCurrentUser)
     {
-        var (country, state) = (profile?.Location?.CountryCode, profile?.Location?.State);
+        var (country, state) = (location?.CountryCode, location?.State);
         string?[] places =
         [
             country == StatesCountry && state is not null
@@ -45,8 +46,9 @@ public static class ProfileUtils
             LocTimeUtils.GetLocalizedDate(date, isShort: true)
         );
 
-    public static string GetLocationAndJoinDate(ProfileModel? profile, bool isCurrentUser) =>
-        $"{GetLocation(profile, isCurrentUser)} | {GetJoinYear(profile)}";
+    /// <summary>For the player himself.</summary>
+    public static string GetLocationAndJoinDate(ProfileModel? profile, Location? location) =>
+        $"{GetLocation(location, isCurrentUser: true)} | {GetJoinYear(profile)}";
 
     private static string WriteJoinDate(ProfileModel? profile, string key, Func<DateTime, string> write) =>
         profile?.CreatedAtTimestamp is { } created

@@ -42,6 +42,8 @@ public partial class ScrollPoolDriver
             if (!isOwnChange && (isKnown ? way.IsLong : seen.Values.Any(other => area.Contains(other - Scrolled))))
                 (cell.Object.Get<Settling>() ?? cell.Object.Add<Settling>()).Begin(GlideSeconds + StandSeconds);
         }
+        if (FollowsEnd)
+            BringNewest(seen);
         if (!_ways.Exists(static way => way.IsLong))
             return;
         var overtaking = _ways.Where(way => _ways.Exists(way.Overtakes)).ToList();
@@ -54,6 +56,18 @@ public partial class ScrollPoolDriver
         }
         Glide(1);
         _glide = Tweens.Value(() => _wayLeft, Glide, 0, GlideSeconds).Ease(Ease.OutQuad).On(this);
+    }
+
+    /// <summary>What is new at the end comes up from below, together with what stands before it.</summary>
+    private void BringNewest(Dictionary<SceneObject, Vector2> seen)
+    {
+        if (
+            _items.Where(item => seen.ContainsKey(item.Value.Object)).Max(static item => (int?)item.Key) is not { } last
+        )
+            return;
+        var before = _ways.Find(way => way.Cell == _items[last].Box);
+        foreach (var (index, cell) in _items.Where(item => item.Key > last))
+            _ways.Add(new(cell.Box!, _rects[index].Center + before.From - before.To, _rects[index].Center));
     }
 
     private void StopGliding()
