@@ -88,8 +88,9 @@ public sealed partial class DialogManager
             return false;
         var here = Here;
         return here.IsAtGames
-            || (here.IsWithin(deed.Place) || Overlays.First().Deed == deed)
-                && (here.HasSameScreen(deed.Place) || here.Visit?.Deed == deed);
+            // He has before him what has come of it already, wherever that has reached him.
+            || Overlays.FirstOrDefault()?.Deed == deed
+            || here.IsWithin(deed.Place) && (here.HasSameScreen(deed.Place) || here.Visit?.Deed == deed);
     }
 
     private void PutOff(DialogSpawnRequest request)
