@@ -20,10 +20,8 @@ public sealed class FlashesTest : IDisposable
         ["the last word on the ladder"] = ["Gameboard"],
         // The opponent answers while the button for another game comes.
         ["the last step of a race"] = ["Gameboard"],
-        // Helpers are pale while one of them works.
+        // Helpers are pale until they know the words of the new letters.
         ["better letters"] = ["Gameboard"],
-        // A banner's button takes no tap before it has dropped in, and turns pale on the way.
-        ["a hidden game"] = ["InlineNotifications"],
     };
 
     /// <summary>What lies on boards, and looks: they lead nowhere, and are played on request.</summary>
