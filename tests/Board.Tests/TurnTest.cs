@@ -25,6 +25,27 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
+    public void Letters_that_the_player_keeps_stay_in_sight_as_others_are_dealt()
+    {
+        _board.PlayDown("FIND");
+        _board.Stage.Frame();
+        Assert.Equal(3, _board.Stage.Find("RackTiles").Children.Count(static tile => tile.Place.LocalScale.X > 0.9f));
+    }
+
+    [Fact]
+    public void An_opponents_word_is_told_of_once_it_lies_on_the_board()
+    {
+        _board.PlayDown("FIND");
+        _board.UntilIdle();
+        _board.Answer();
+        _board.Stage.RunUntil(() => _board.Screen.CurrentState == GameboardUIState.AnimatingOpponentMove);
+        _board.Stage.Frame();
+        Assert.StartsWith("You played FIND ", _board.Stage.Text("LastMove"));
+        _board.UntilIdle();
+        Assert.DoesNotContain("FIND", _board.Stage.Text("LastMove"));
+    }
+
+    [Fact]
     public void Whoever_has_moved_again_on_another_device_while_his_word_is_shown_sees_that_move_and_can_go_on()
     {
         _board.PlayDown("REFINDS");

@@ -65,7 +65,9 @@ public sealed class NotKnownYetTest : IDisposable
         _game.Until(() => _game.Stage.HasText("New goals are here"));
         _game.Settle();
         isLate = false;
-        _game.Until(() => _game.Stage.HasText("Prizes are waiting for you"));
+        _game.Until(static () => Root.EconomyManager.HasFetchedPackages.Value);
+        _game.Stage.Run(0.5f);
+        Assert.True(_game.Stage.HasText("Prizes are waiting for you"));
     }
 
     [Fact]

@@ -116,8 +116,12 @@ public sealed class SomebodyFasterTest
             call.Feature<GameBook>()
                 .GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, begun.Opponent!.HqxId)
         );
-        game.NextCut = url =>
-            lost is not null && url.Contains(lost, StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        // What the game asks regularly could tell him before his word is judged, or in place of what is lost.
+        bool IsLost(string url) =>
+            lost is not null && url.Contains(lost, StringComparison.Ordinal)
+            || url.Contains("poll_sub_type=timer", StringComparison.Ordinal)
+                && (lost == "/show_multiple" || !begun.IsOutOfSync);
+        game.NextCut = url => IsLost(url) ? Cut.BeforeRequest : Cut.None;
         deed.Tap(game);
         if (lost == "/moves")
             _ = ModelRoot.Instance!.GamesManager.FetchGames(GamePollSubType.Debug, forceRefresh: true);

@@ -17,6 +17,9 @@ internal sealed class Flashes : IDisposable
     /// <summary>What is fainter is on its way in or out.</summary>
     private const float Readable = 0.6f;
 
+    /// <summary>What is lower hasn't grown yet.</summary>
+    private const float Least = 4;
+
     private readonly TestGame _game;
     private readonly Dictionary<(string Screen, string Text), double> _shown = [];
     private readonly Dictionary<(string Screen, string Text), double> _left = [];
@@ -101,6 +104,7 @@ internal sealed class Flashes : IDisposable
                 && text.Count(char.IsLetter) > 2
                 && !text.Any(char.IsDigit)
                 && Group.AlphaIn(item) > Readable
+                && StageTouch.AreaOf(item).Size.Y > Least
                 && StageSight.IsInSight(stage, item)
             )
                 found.Add((ScreenOf(item), text));

@@ -12,7 +12,7 @@ public sealed class PlayerPatience
 {
     private const int Seconds = 15;
 
-    private static readonly Task Never = new TaskCompletionSource().Task;
+    private readonly Task _never = new TaskCompletionSource().Task;
 
     private TaskCompletionSource _end = new();
     private bool _isHalfOver;
@@ -22,7 +22,7 @@ public sealed class PlayerPatience
     public Func<bool> IsHis { private get; set; } = static () => false;
 
     /// <summary>Ends when he has been held for too long. What the game asks by itself has all the time.</summary>
-    internal Task WhenOver(QSRRequest request) => !request.IsQuiet && IsHis() ? _end.Task : Never;
+    internal Task WhenOver(QSRRequest request) => !request.IsQuiet && IsHis() ? _end.Task : _never;
 
     /// <summary>Nothing is tried once more then, so that there is time to ask what has become of it.</summary>
     internal bool IsHalfOver => _isHalfOver && IsHis();

@@ -111,35 +111,50 @@ public sealed partial class GameUIManager
         var gameType = forceGameType ?? ModeOf(previousGame.GameType).FindRematchType(previousGame);
         var rematch = await Create("game_rematch", gameType, opponent.HqxId, async () =>
         {
-            previousGame.HasPlayerSeenGameOver = true;
-            _gamesManager.SaveAndNotifyGame(previousGame);
-            if (previousGame.Id == _awaitsRematch && FindUnplayedRematch(previousGame, gameType) is { } late)
-                return late;
-            if (FindGuest(opponent.HqxId) is { } guest)
-                return await guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
-            if (FindPartners(opponent.HqxId) is { } partners)
-                return await partners.StartRematchFlow(previousGame, createType, gameType);
-            return await _gamesManager.CreateGame(
-                new()
-                {
-                    CreateType = GameUtils.GetHqxCreateType(createType, gameType),
-                    OpponentId = opponent.HqxId,
-                    PreviousGameId = previousGame.Id,
-                    Game = new(
-                        new GameDataModel
-                        {
-                            GameLang = new(_gamesManager.LanguageAfter(previousGame.Language, opponent)),
-                        }
-                    ),
-                },
-                new NewGame(opponent.HqxId, gameType)
-            );
+            var game = await CreateRematch(previousGame, opponent.HqxId, createType, gameType);
+            // Until there is another one, the result stays where the player has tapped.
+            if (game is not null)
+            {
+                previousGame.HasPlayerSeenGameOver = true;
+                _gamesManager.SaveAndNotifyGame(previousGame);
+            }
+            return game;
         });
         if (rematch is not null)
             _awaitsRematch = null;
         else if (_gamesManager.IsOnItsWay(opponent.HqxId, gameType))
             _awaitsRematch = previousGame.Id;
         return rematch;
+    }
+
+    private async Task<GameModel?> CreateRematch(
+        GameModel previousGame,
+        HqxId opponent,
+        GameCreateType createType,
+        GameType gameType
+    )
+    {
+        if (previousGame.Id == _awaitsRematch && FindUnplayedRematch(previousGame, gameType) is { } late)
+            return late;
+        if (FindGuest(opponent) is { } guest)
+            return await guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
+        if (FindPartners(opponent) is { } partners)
+            return await partners.StartRematchFlow(previousGame, createType, gameType);
+        return await _gamesManager.CreateGame(
+            new()
+            {
+                CreateType = GameUtils.GetHqxCreateType(createType, gameType),
+                OpponentId = opponent,
+                PreviousGameId = previousGame.Id,
+                Game = new(
+                    new GameDataModel
+                    {
+                        GameLang = new(_gamesManager.LanguageAfter(previousGame.Language, previousGame.Opponent!)),
+                    }
+                ),
+            },
+            new NewGame(opponent, gameType)
+        );
     }
 
     private GameModel? FindUnplayedRematch(GameModel previousGame, GameType gameType) =>

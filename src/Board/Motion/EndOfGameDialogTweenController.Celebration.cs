@@ -56,7 +56,7 @@ public sealed partial class EndOfGameDialogTweenController
         if (Result!.GameOverReason != GameOverReason.YouDeclined && IraTitleMatchOver is { } caption)
         {
             BringTitle(intro, 0.15f, caption);
-            intro.Append(caption.FadeTo(0, 0.5f));
+            intro.Append(caption.FadeTo(0, 0.5f).Ease(Ease.InCubic));
         }
         var start = intro.Duration();
         intro.Call(() => WinnerVFX?.Object.Active = true);

@@ -105,12 +105,7 @@ public sealed class GuildsMemberContextMenuViewModel
 
     public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyEverything();
 
-    /// <summary>After a change of his own the player leaves it.</summary>
-    public void OnEvent(GuildMemberRoleChangedEvent eventData)
-    {
-        if (_changing.IsCompleted)
-            NotifyEverything();
-    }
+    public void OnEvent(GuildMemberRoleChangedEvent eventData) => NotifyEverything();
 
     /// <summary>He may have left meanwhile.</summary>
     public void OnEvent(GuildMemberListUpdatedEvent eventData)
@@ -177,7 +172,7 @@ public sealed class GuildsMemberContextMenuViewModel
         Verdict verdict;
         try
         {
-            verdict = await change().WrapWithLoadingPage(ModelRoot.DialogManager);
+            verdict = await KeepUntil(change().WrapWithLoadingPage(ModelRoot.DialogManager));
         }
         catch (GuildErrorException e)
         {

@@ -106,7 +106,7 @@ public sealed class GuildPreviewViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GuildModifiedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
-        Events.Add(ShowStanding, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
+        Events.Add(NotifyEverything, ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable);
         if (data.FirstOrDefault() is ClubsNavigationRouteParameters { GuildId: { } id })
         {
             // The list has shown most of it.
@@ -177,19 +177,12 @@ public sealed class GuildPreviewViewModel
         NotifyEverything();
     }
 
-    /// <summary>Whoever leaves the club sees it as it was.</summary>
-    private void ShowStanding()
-    {
-        if (!_isLeaving.Value)
-            NotifyEverything();
-    }
-
     private async Task Leave()
     {
         using var leaving = _isLeaving.Begin();
         try
         {
-            await ModelRoot.GuildsUIManager.LeaveCurrentGuild();
+            await KeepUntil(ModelRoot.GuildsUIManager.LeaveCurrentGuild());
         }
         catch (GuildErrorException e)
         {

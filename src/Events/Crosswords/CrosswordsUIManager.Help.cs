@@ -10,9 +10,11 @@ public sealed partial class CrosswordsUIManager
     public const string RevealWord = "word_reveal_powerup";
     public const string RevealLetters = "letter_reveal_powerup";
 
+    /// <returns>0 for what was paid for too late for its day.</returns>
     public int GetPowerupCost(string powerup) =>
         powerup switch
         {
+            _ when _crosswords.CountHelpLeft(powerup) > 0 => 0,
             SeeWrong => _crosswords.SeeWrongPowerupCost,
             RevealWord => _crosswords.RevealWordPowerupCost,
             RevealLetters => _crosswords.RevealLettersPowerupCost,

@@ -20,8 +20,8 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     private readonly ChallengesManager _challenges;
     private readonly Func<IEnumerable<IEventCarouselFeature>> _features;
 
-    /// <summary>New ones that the player has tapped since his login. No card moves under his finger for that.</summary>
-    private readonly HashSet<string> _tapped = [];
+    /// <summary>Those that were new since the login. No card moves under a player's finger because it isn't any more.</summary>
+    private readonly HashSet<string> _wereNew = [];
 
     /// <param name="features">Asked when they all exist.</param>
     public EventCarouselManager(
@@ -70,8 +70,6 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     {
         if (Find(section) is not { } feature || !Model.ClickedEventCarouselNames.Add(NameOf(feature)))
             return;
-        if (CarouselSections.FirstOrDefault(card => card.SectionName == section) is { IsNew: true } shown)
-            _tapped.Add(shown.Id);
         ForgetPast();
         Save();
         UpdateSections();
@@ -110,7 +108,7 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     protected override void DoLogout()
     {
         CarouselSections = [];
-        _tapped.Clear();
+        _wereNew.Clear();
         NextEventAt = null;
     }
 
@@ -154,7 +152,8 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
             );
         }
         var before = CarouselSections.Select(static card => card.SectionName).ToHashSet();
-        CarouselSections = [.. cards.OrderByDescending(card => card.IsNew || _tapped.Contains(card.Id))];
+        _wereNew.UnionWith(cards.Where(static card => card.IsNew).Select(static card => card.Id));
+        CarouselSections = [.. cards.OrderByDescending(card => _wereNew.Contains(card.Id))];
         GameEventBus.Instance.Dispatch(EventCarouselUpdatedEvent.Instance);
         if (before.SetEquals(cards.Select(static card => card.SectionName)))
             return;

@@ -279,6 +279,7 @@ public sealed class InlineNotificationsRootViewModel
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
         Screen!.Active = _shown is not null;
         _shown?.Object.Active = true;
+        _shown?.Object.Get<InlineNotificationDialogTweenController>()!.Fades = _place.Height != UsualPlace;
         _shown?.ShowNotification(next!);
     }
 

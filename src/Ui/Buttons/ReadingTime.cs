@@ -19,7 +19,8 @@ public sealed class ReadingTime : Component, ILateStep, IPointerClick
     {
         var readiness = Object.Get<Costly>()!.Readiness;
         _isClicked &= readiness < 1;
-        if (readiness == _shown || _isClicked)
+        // Until it takes a click, the button's own motion doesn't count.
+        if (_isClicked || readiness == 1 && _shown == 1)
             return;
         _shown = readiness;
         Object.Get<Group>()?.Alpha = float.Lerp(Palest, 1, readiness);

@@ -25,7 +25,8 @@ public sealed class LocalStorageTest : IDisposable
         _app.Run(2.9);
         Assert.Equal(0, _storage.Writes);
         _app.Run(0.2);
-        Assert.Equal(1, _storage.Writes);
+        // What is new to it is learnt beside the frames.
+        _app.Until(() => _storage.Writes == 1);
 
         Restart();
         Assert.Equal((2, 1), (Haptics.Model.Count, Stickers.Model.Count));

@@ -356,8 +356,13 @@ public sealed class CrosswordPlayTest : IDisposable
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - cost);
         Assert.Empty(Crosswords.Model.FilledCells);
         _app.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
+        _app.Get<DialogManager>().SpawnDialogWithData<CrosswordsScreenViewModel>();
+        _app.Run(1);
+        Assert.Equal(cost == 0, _app.Stage.Has("Helpers/Letters/Price"));
         _ = Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters);
         _app.Until(() => Crosswords.Model.FilledCells.Count == 5);
+        _app.Run(0.1);
+        Assert.True(_app.Stage.Has("Helpers/Letters/Price"));
         Assert.Equal(coins - 10, _app.Get<EconomyManager>().CoinBalance);
     }
 

@@ -55,7 +55,7 @@ public sealed class CrosswordsScreenViewModel
     public SeeWrongPowerupState SeeWrongPowerupState =>
         Crosswords.Model.IsSeeWrongPowerupEnabled ? SeeWrongPowerupState.Enabled
         : Crosswords.Model.HasPurchasedSeeWrongPowerup ? SeeWrongPowerupState.Disabled
-        : Crosswords.SeeWrongPowerupCost < 1 ? SeeWrongPowerupState.Free
+        : SeeWrongPowerupCost < 1 ? SeeWrongPowerupState.Free
         : SeeWrongPowerupState.NotPurchased;
 
     public bool IsSeeWrongPriced => SeeWrongPowerupState == SeeWrongPowerupState.NotPurchased;
@@ -66,11 +66,11 @@ public sealed class CrosswordsScreenViewModel
 
     public static bool IsRevealLettersPriced => RevealLettersPowerupCost > 0;
 
-    public static int SeeWrongPowerupCost => Crosswords.SeeWrongPowerupCost;
+    public static int SeeWrongPowerupCost => Flow.GetPowerupCost(CrosswordsUIManager.SeeWrong);
 
-    public static int RevealWordPowerupCost => Crosswords.RevealWordPowerupCost;
+    public static int RevealWordPowerupCost => Flow.GetPowerupCost(CrosswordsUIManager.RevealWord);
 
-    public static int RevealLettersPowerupCost => Crosswords.RevealLettersPowerupCost;
+    public static int RevealLettersPowerupCost => Flow.GetPowerupCost(CrosswordsUIManager.RevealLetters);
 
     public TooltipData IncorrectTooltip { get; private set; } = TooltipData.Hide;
 
@@ -154,6 +154,11 @@ public sealed class CrosswordsScreenViewModel
     {
         if (HasCompletedPuzzle)
             return;
+        // What was left from another day costs something again.
+        NotifyPropertyChanged(nameof(IsRevealWordPriced));
+        NotifyPropertyChanged(nameof(IsRevealLettersPriced));
+        NotifyPropertyChanged(nameof(RevealWordPowerupCost));
+        NotifyPropertyChanged(nameof(RevealLettersPowerupCost));
         // The game may be killed before anybody closes the crossword.
         SaveTime();
         HideTooltip();

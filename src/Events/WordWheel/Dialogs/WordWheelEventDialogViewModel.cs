@@ -177,7 +177,7 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
     {
         if (
             PuzzlePricingInfo is not { } price
-            || !await ModelRoot.WordWheelUIManager.UnlockPuzzlesFlow(price)
+            || !await KeepUntil(ModelRoot.WordWheelUIManager.UnlockPuzzlesFlow(price))
             || !this.IsAlive()
         )
             return;

@@ -51,6 +51,9 @@ public sealed class WordWheelCellViewModel : ViewModelBase, IPointerDown, IPoint
             Show(letter);
     }
 
+    /// <summary>Until so many letters lie there.</summary>
+    internal static float SecondsToFill(int letters) => (letters - 1) * BetweenTiles + FallSeconds;
+
     internal void Clear() => Show("");
 
     /// <summary>The word was found before.</summary>

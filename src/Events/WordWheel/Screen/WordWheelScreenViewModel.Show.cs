@@ -129,13 +129,15 @@ public sealed partial class WordWheelScreenViewModel
             ShowBonusWords(isFtue: true);
     }
 
-    private IEnumerator<object?> CelebrateAndGoOn()
+    /// <param name="landing">Seconds until the last letter lies in the grid.</param>
+    private IEnumerator<object?> CelebrateAndGoOn(float landing)
     {
+        yield return Wait.Seconds(landing);
         ModelRoot.SoundSystem.OnAudioEvent("gameWon");
         IsWon = true;
         NotifyPropertyChanged(nameof(IsWon));
-        Praise.Say(LocMain.Text("word_wheel_puzzle_done"), Celebration);
-        yield return Wait.Seconds(Celebration);
+        Praise.Say(LocMain.Text("word_wheel_puzzle_done"), Celebration - landing);
+        yield return Wait.Seconds(Celebration - landing);
         var isPaid = Puzzle.PaidToUnlock;
         Close();
         Run(ModelRoot.WordWheelUIManager.ShowEndOfPuzzle(isPaid));

@@ -220,7 +220,7 @@ public sealed partial class WordWheelScreenViewModel
         if (!_state.IsComplete || _isEnding)
             return;
         _isEnding = true;
-        StartRoutine(CelebrateAndGoOn());
+        StartRoutine(CelebrateAndGoOn(WordWheelCellViewModel.SecondsToFill(order)));
     }
 
     /// <summary>The next touch ends it, and it comes again until a word is found.</summary>

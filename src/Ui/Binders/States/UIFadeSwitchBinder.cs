@@ -4,7 +4,7 @@ namespace Lexaloo.Ui;
 
 /// <summary>
 /// Shows the objects of the state, while those of the last one fade above them. Until these have gone they take the taps:
-/// whoever has read them may be on his way.
+/// whoever has read them may be on his way. Nobody has read what has only just come.
 /// </summary>
 public sealed class UIFadeSwitchBinder : UIStateSwitchBinderBase
 {
@@ -12,6 +12,13 @@ public sealed class UIFadeSwitchBinder : UIStateSwitchBinderBase
 
     private readonly Dictionary<SceneObject, Tween> _fades = [];
     private bool _hasState;
+    private float _since;
+
+    protected override void OnEnabled()
+    {
+        _since = Clock.Now;
+        base.OnEnabled();
+    }
 
     protected override void OnStateChanged(object stateObject)
     {
@@ -27,7 +34,7 @@ public sealed class UIFadeSwitchBinder : UIStateSwitchBinderBase
             fade.Kill();
         var group = go.Get<Group>() ?? go.Add<Group>();
         group.Alpha = 1;
-        if (active || !_hasState || !go.IsActive)
+        if (active || !_hasState || !go.IsActive || Clock.Now - _since < FadeSeconds)
         {
             go.Active = active;
             return;

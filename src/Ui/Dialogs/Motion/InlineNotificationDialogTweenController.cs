@@ -6,6 +6,7 @@ namespace Lexaloo.Ui;
 public sealed class InlineNotificationDialogTweenController : DialogTweenController
 {
     private Box _canvas = null!;
+    private Group _group = null!;
 
     [Set]
     public float SlideInDurationSeconds { get; set; } = 0.3f;
@@ -22,15 +23,29 @@ public sealed class InlineNotificationDialogTweenController : DialogTweenControl
     [Set]
     public float Amplitude { get; set; } = Easing.DefaultOvershoot;
 
+    /// <summary>It stands lower, and on its way would cross all that lies above.</summary>
+    public bool Fades { get; set; }
+
     protected override void OnCreated()
     {
         base.OnCreated();
         _canvas = Object.Above<Canvas>()!.Box!;
+        _group = Object.Get<Group>() ?? Object.Add<Group>();
     }
 
-    protected override Tween? Show() => Slide(tweenIn: true, SlideInDurationSeconds, SlideInEase);
+    protected override Tween? Show()
+    {
+        _group.Alpha = 1;
+        if (!Fades)
+            return Slide(tweenIn: true, SlideInDurationSeconds, SlideInEase);
+        Place.LocalPosition = Place.LocalPosition with { Y = 0 };
+        return _group.FadeTo(1, SlideInDurationSeconds).From(0);
+    }
 
-    protected override Tween? Hide() => Slide(tweenIn: false, SlideOutDurationSeconds, SlideOutEase);
+    protected override Tween? Hide() =>
+        Fades
+            ? _group.FadeTo(0, SlideOutDurationSeconds)
+            : Slide(tweenIn: false, SlideOutDurationSeconds, SlideOutEase);
 
     private ValueTween Slide(bool tweenIn, float seconds, Ease ease) =>
         DialogTweens.GetInlineNotificationSlideFromTopDialogTween(Box!, _canvas, tweenIn, seconds, Amplitude, ease);
