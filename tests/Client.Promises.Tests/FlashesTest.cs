@@ -20,12 +20,20 @@ public sealed class FlashesTest : IDisposable
         ["the last word on the ladder"] = ["Gameboard"],
         // The opponent answers while the button for another game comes.
         ["the last step of a race"] = ["Gameboard"],
+        // The league's show comes over the tab that he has tapped, to which others pass by.
+        ["a league's prize"] = ["ClubsPanel", "EventsPanel"],
         // Helpers are pale until they know the words of the new letters.
         ["better letters"] = ["Gameboard"],
     };
 
-    /// <summary>What lies on boards, and looks: they lead nowhere, and are played on request.</summary>
-    private static readonly Deed[] Quiet = [.. HelperDeeds.All, .. LookDeeds.All];
+    /// <summary>They lead to few pages, and are played on request.</summary>
+    private static readonly Deed[] Quiet =
+    [
+        .. HelperDeeds.All,
+        .. LookDeeds.All,
+        .. AccountDeeds.All,
+        .. ShopDeeds.All,
+    ];
 
     // Whatever is still asked when the game ends is logged.
     private readonly RecordedLog _expected = new();
@@ -62,5 +70,5 @@ public sealed class FlashesTest : IDisposable
 
     [Theory(Explicit = true)]
     [MemberData(nameof(Others))]
-    public void Nothing_flashes_on_a_board_either(string name) => Nothing_flashes(name);
+    public void Nothing_flashes_elsewhere(string name) => Nothing_flashes(name);
 }
