@@ -22,6 +22,8 @@ public sealed class FlashesTest : IDisposable
         ["the last step of a race"] = ["Gameboard"],
         // The league's show comes over the tab that he has tapped, to which others pass by.
         ["a league's prize"] = ["ClubsPanel", "EventsPanel"],
+        // What he wrote leaves the field, and comes up from below as his message.
+        ["a message"] = ["ChatScreen"],
         // Helpers are pale until they know the words of the new letters.
         ["better letters"] = ["Gameboard"],
     };
