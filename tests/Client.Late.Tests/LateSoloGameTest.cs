@@ -77,6 +77,33 @@ public sealed class LateSoloGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Time is up"));
     }
 
+    [Fact]
+    public void Whoever_left_as_the_ladders_game_began_finds_it_before_his_games_are_known()
+    {
+        _game = new TestGame();
+        _game.Open();
+        _game.Tap("Guest");
+        var begins = false;
+        _game.NextCut = url =>
+        {
+            if (url.EndsWith("/hqx/games", StringComparison.Ordinal))
+                (begins, SlowLine.Steady) = (true, 2);
+            return Cut.None;
+        };
+        _game.Until(() => begins);
+        _game.Stage.Run(3);
+        Assert.DoesNotContain(ModelRoot.Instance!.GamesManager.AllGames, static game => game.IsSoloSeries);
+        _game.Open();
+        var buttons = Enumerable.Range(1, 9).Select(static place => $"GamesSection_0{place}/Face/Line/Turn/Play");
+        _game.Until(() => buttons.Any(_game.Stage.CanTap));
+        Assert.False(ModelRoot.Instance!.GamesManager.HasFetchedGamesSinceColdLaunch.Value);
+        using var expected = new RecordedLog();
+        _game.Stage.Tap(buttons.First(_game.Stage.CanTap));
+        _game.Until(static () =>
+            ModelRoot.Instance!.GameboardManager.GameSimulation?.Game is GameModel { IsSoloSeries: true }
+        );
+    }
+
     private static GameModel? Next =>
         ModelRoot.Instance!.GamesManager.ActiveGames.FirstOrDefault(static game =>
             game is { IsSoloSeries: true, GameData.GoalIndex: 1 }

@@ -187,8 +187,12 @@ public sealed partial class SoloChallengeUIManager
         }
         catch (Exception e)
         {
-            // Without an answer it may have begun, and have cost its tickets.
-            if (e is IOException && _isOnline.Value && await FindBegun(goalIndex, challenge) is { } begun)
+            // Without an answer it may have begun, and have cost its tickets. It is refused if it began before the start.
+            if (
+                e is IOException or CreateGameException
+                && _isOnline.Value
+                && await FindBegun(goalIndex, challenge) is { } begun
+            )
             {
                 NoteBeginning(challenge);
                 return begun;
