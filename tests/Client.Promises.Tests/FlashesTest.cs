@@ -1,3 +1,5 @@
+using Lightbox;
+
 namespace Lexaloo.Tests;
 
 /// <summary>Whatever the player may read after a tap stays long enough for that, and nothing blinks.</summary>
@@ -15,18 +17,18 @@ public sealed class FlashesTest : IDisposable
         // The letters under his finger.
         ["a word in the word search"] = ["WordSearch"],
         ["the last word of a word search"] = ["WordSearch"],
-        // "No moves left" is a count, which goes on as numbers do.
+        // "No moves left" is a count, which goes on as numbers do: to the move that was won, or as the game ends.
         ["one more move for a film"] = ["Gameboard"],
         ["the last word on the ladder"] = ["Gameboard"],
-        // The opponent answers while the button for another game comes.
+        // The opponent answers just as a show has uncovered the button for another game.
         ["the last step of a race"] = ["Gameboard"],
-        // The league's show comes over the tab that he has tapped, to which others pass by.
+        // What the week has brought is asked for once he is there, and lies over the tab as soon as that is known.
         ["a league's prize"] = ["ClubsPanel", "EventsPanel"],
         // What he wrote leaves the field, and comes up from below as his message.
         ["a message"] = ["ChatScreen"],
-        // Helpers are pale until they know the words of the new letters.
-        ["better letters"] = ["Gameboard"],
     };
+
+    private static readonly Device[] Devices = [Device.Phone375, Device.Window1280];
 
     /// <summary>They lead to few pages, and are played on request.</summary>
     private static readonly Deed[] Quiet =
@@ -41,9 +43,12 @@ public sealed class FlashesTest : IDisposable
     private readonly RecordedLog _expected = new();
     private TestGame? _game;
 
-    public static TheoryData<string> Most => [.. Deeds.All.Except(Quiet).Select(static deed => deed.Name)];
+    /// <summary>One on a phone, the next in a window.</summary>
+    public static TheoryData<string, string> InTurns =>
+        [.. Deeds.All.Except(Quiet).Select(static (deed, place) => (deed.Name, Devices[place % Devices.Length].Name))];
 
-    public static TheoryData<string> Others => [.. Quiet.Select(static deed => deed.Name)];
+    public static TheoryData<string, string> All =>
+        [.. from deed in Deeds.All from device in Devices select (deed.Name, device.Name)];
 
     public void Dispose()
     {
@@ -52,11 +57,12 @@ public sealed class FlashesTest : IDisposable
     }
 
     [Theory]
-    [MemberData(nameof(Most))]
-    public void Nothing_flashes(string name)
+    [MemberData(nameof(InTurns))]
+    public void Nothing_flashes(string name, string device)
     {
         var deed = Deeds.All.Single(deed => deed.Name == name);
         _game = deed.MakeGame();
+        _game.Device = Device.Find(device)!;
         deed.Begin(_game);
         _game.Settle();
         using var flashes = new Flashes(_game) { Deed = name };
@@ -71,6 +77,6 @@ public sealed class FlashesTest : IDisposable
     }
 
     [Theory(Explicit = true)]
-    [MemberData(nameof(Others))]
-    public void Nothing_flashes_elsewhere(string name) => Nothing_flashes(name);
+    [MemberData(nameof(All))]
+    public void Nothing_flashes_on_any_device(string name, string device) => Nothing_flashes(name, device);
 }

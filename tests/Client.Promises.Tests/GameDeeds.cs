@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -126,7 +127,9 @@ internal static class GameDeeds
     private static void ChooseOpponent(TestGame game)
     {
         Deeds.Begin(game);
-        game.Tap("NewGame");
+        // In a window they stand beside his games.
+        if (!SidePane.Exists)
+            game.Tap("NewGame");
         game.Tap("CreateGameScreen/DiscoverCard_02/Play");
     }
 

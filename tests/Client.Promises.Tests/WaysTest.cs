@@ -27,7 +27,7 @@ public sealed class WaysTest : IDisposable
         NavigationRoute.WordSearch,
     ];
 
-    /// <summary>The ladder shows its top, and leads from there to where the player stands.</summary>
+    /// <summary>The ladder shows its top at first, and goes from there to where the player stands.</summary>
     private static readonly string[] MayFlash = ["Ladder"];
 
     // Whatever is still asked when the game ends is logged.
