@@ -7,8 +7,8 @@ public sealed partial class TestApp
 {
     private const double FrameSeconds = 1 / 60.0;
 
-    /// <summary>An answer is on its way, or being read.</summary>
-    private bool IsBusy => Connection.IsBusy || Answers?.Open > (_delays?.Waiting ?? 0);
+    /// <summary>An answer is on its way, or being read, or something is worked out beside the frames.</summary>
+    private bool IsBusy => Connection.IsBusy || Answers?.Open > (_delays?.Waiting ?? 0) || Workers.AreBusy;
 
     /// <summary>Lets time pass, frame by frame.</summary>
     public void Run(double seconds)

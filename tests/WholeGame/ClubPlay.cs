@@ -53,7 +53,7 @@ internal static class ClubPlay
         public void CloseTrophyIntroduction()
         {
             game.Tap("TrophyIntro/Ok");
-            game.Until(() => game.Stage.HasText("Play on"));
+            game.Until(() => game.Stage.HasText("Got it"));
             game.Tap("TrophyIntro/Ok");
         }
 

@@ -41,7 +41,14 @@ public sealed class OtherGame : IDisposable
     public string Ask(Func<TestGame, string> question) => Do(question);
 
     /// <summary>The same while the test goes on, for what one player sees another do.</summary>
-    public Task<string> BeginToAsk(Func<TestGame, string> question) => Task.Run(() => Do(question));
+    public Task<string> BeginToAsk(Func<TestGame, string> question) =>
+        // A worker that waited there would count as one at work here.
+        Task.Factory.StartNew(
+            () => Do(question),
+            CancellationToken.None,
+            TaskCreationOptions.LongRunning,
+            TaskScheduler.Default
+        );
 
     public void Dispose() => _process.End();
 

@@ -128,8 +128,8 @@ public sealed partial class TestGame : IDisposable
     private bool HasWorkers =>
         _backend is { IsDisposed: false } backend
             && (_connection is { IsOnNetwork: true } || backend.IsAtWork || backend.Feature<Partners>().AreThinking)
-        // Beside other games one of them may wait for those.
-        || _frames is not null && (FetchThread.AreAwake || Workers.AreBusy);
+        || FetchThread.AreAwake
+        || Workers.AreBusy;
 
     /// <summary>Asked with the address of each request, until the game is opened again.</summary>
     public Func<string, Cut> NextCut

@@ -149,7 +149,11 @@ public sealed partial class GameUIManager
             _gameboardManager.ActiveGameId.WhenValueIsAsync(static id => id is null)
         );
         _gameboardIsOpening.Value = false;
-        _dialogManager.CloseEligibleDialogs(before, animateOut: false);
+        // The board has come over them, or behind them where the player still reads who plays.
+        _dialogManager.CloseEligibleDialogs(
+            before,
+            animateOut: route.Parameters is GameboardNavigationRouteParameters { EnteringFromSogScreen: true }
+        );
         return _gameboardManager.GameboardState is not null;
     }
 

@@ -229,11 +229,12 @@ public sealed class GameboardEntryCoordinator(
         }
     }
 
-    /// <summary>The pages on which the game was asked for stay in sight until then.</summary>
+    /// <summary>The pages on which the game was asked for stay until they are covered, by this one or by the board.</summary>
     private async Task CloseBehind(DialogController dialog, DialogBase[] before)
     {
         await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed);
-        dialogManager.CloseEligibleDialogs(before, animateOut: true);
+        var isCovered = dialog.Dialog?.Get<DialogBase>() is { IsPage: true };
+        dialogManager.CloseEligibleDialogs(before.Where(one => isCovered || !one.IsPage), animateOut: true);
     }
 
     /// <summary>The player sees the end of the dialog, though the way to the board goes on behind it.</summary>

@@ -1,6 +1,7 @@
 namespace Lexaloo.Board;
 
-public interface IStartOfGameViewModel
+/// <summary>Two players meet: nobody gets to another game from there.</summary>
+public interface IStartOfGameViewModel : IShow
 {
     GameModel? Game { get; }
 }

@@ -111,10 +111,12 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
             var entering = _start!.WaitForPlayer();
             // Who doesn't come in after all chooses on the title screen.
             await (isNextKnown ? Task.WhenAny(entering, TaskUtil.Delay(LongestEntrance)) : Task.CompletedTask);
-            cover.Destroy();
+            if (!entering.IsCompleted)
+                cover.Destroy();
             await entering;
             _isRestarting = false;
-            await _start.OpenHome();
+            await Try(_start.OpenHome);
+            cover.OrNull()?.Destroy();
         }
     }
 

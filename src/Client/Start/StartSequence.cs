@@ -151,22 +151,16 @@ internal sealed class StartSequence : IDisposable
         Config.PlayerId = _kit!.Get<ServiceClientBase>().Session?.PlayerId.ToString();
         root.ForceUpdateManager.TryShowForceUpdateDialog();
         await root.ForceUpdateManager.WhenBlockIsReleased;
-        // Whoever comes from the title sees its hill until home is ready, and no page on the way there.
-        _screen.HidesHome = root.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
-        var cover = _screen.HidesHome ? null : Show("start/Cover");
-        try
-        {
-            GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
-            LoginTaxonomy.TrackGuestAuthPostTitleLoginStat(root.LoginManager.IsGuestUser);
-            await root.NavigationManager.WhenNotNavigating;
-            if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
-                throw new InvalidOperationException("The home screen doesn't open.");
-            await AtMost(Patience, root.NavigationManager.HomeLayoutController.Value?.WhenShown ?? Task.CompletedTask);
-        }
-        finally
-        {
-            cover?.Destroy();
-        }
+        // Whoever comes from the title sees that until home is ready.
+        var place = root.NavigationManager.CurrentRoot.Value;
+        _screen.HidesHome = place == NavigationRoot.None;
+        using var title = place == NavigationRoot.Login ? root.SceneProtocol.Keep() : null;
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        LoginTaxonomy.TrackGuestAuthPostTitleLoginStat(root.LoginManager.IsGuestUser);
+        await root.NavigationManager.WhenNotNavigating;
+        if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
+            throw new InvalidOperationException("The home screen doesn't open.");
+        await AtMost(Patience, root.NavigationManager.HomeLayoutController.Value?.WhenShown ?? Task.CompletedTask);
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>

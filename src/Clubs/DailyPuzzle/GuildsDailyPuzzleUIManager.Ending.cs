@@ -84,13 +84,24 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     private async Task CelebrateWin(GuildsDailyPuzzleGameModel game)
     {
+        var score = ShowScore(game);
+        await (
+            _guilds.IsInGuild
+                ? _trophies()
+                    .ShowTrophyMomentAsync(
+                        TrophySourcesType.TrophySourceDailyPuzzle,
+                        game.PrizeFor($"{game.StarsEarned}", EconomyManager.GuildsTrophy),
+                        before: score
+                    )
+                : score
+        );
+    }
+
+    /// <returns>Whether the player still looks on at its end.</returns>
+    private async Task<bool> ShowScore(GuildsDailyPuzzleGameModel game)
+    {
         await Show<GuildsDailyPuzzleEOGScoreResultsViewModel>(game);
-        if (_guilds.IsInGuild && _ended == game)
-            await _trophies()
-                .ShowTrophyMomentAsync(
-                    TrophySourcesType.TrophySourceDailyPuzzle,
-                    game.PrizeFor($"{game.StarsEarned}", EconomyManager.GuildsTrophy)
-                );
+        return _ended == game;
     }
 
     /// <summary>How long the player has kept it up, or that it has ended, and what it has brought.</summary>

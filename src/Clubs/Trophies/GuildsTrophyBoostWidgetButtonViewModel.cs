@@ -15,8 +15,6 @@ public sealed class GuildsTrophyBoostWidgetButtonViewModel : ViewModelBase
 
     public int Cost => _package?.CoinCost ?? 0;
 
-    public bool CanBuy => !ModelRoot.GuildsTrophyUIManager.IsWaitingForTrophyBoostPurchaseResult.Value;
-
     public void OnButtonPress()
     {
         if (_package is not null)
@@ -29,10 +27,6 @@ public sealed class GuildsTrophyBoostWidgetButtonViewModel : ViewModelBase
     {
         _package = (PackageModel)data[0]!;
         base.InitializeInternal(parent, data);
-        Events.Add(
-            () => NotifyPropertyChanged(nameof(CanBuy)),
-            ModelRoot.GuildsTrophyUIManager.IsWaitingForTrophyBoostPurchaseResult
-        );
         NotifyEverything();
     }
 }

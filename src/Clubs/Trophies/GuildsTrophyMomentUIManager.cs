@@ -126,10 +126,11 @@ public sealed class GuildsTrophyMomentUIManager
     }
 
     /// <summary>For features that know what they have won. Ends when all has landed.</summary>
-    public Task ShowTrophyMomentAsync(TrophySourcesType trophySource, int trophies) =>
+    /// <param name="before">What the player looks at first; says whether he is still there.</param>
+    public Task ShowTrophyMomentAsync(TrophySourcesType trophySource, int trophies, Task<bool>? before = null) =>
         trophies > 0 && IsTrophyMomentsEnabled
-            ? ShowAsync(new(trophySource, [new(LocMain.Text(KeyOf(trophySource)), trophies)]))
-            : Task.CompletedTask;
+            ? ShowAsync(new(trophySource, [new(LocMain.Text(KeyOf(trophySource)), trophies)]), before)
+            : before ?? Task.CompletedTask;
 
     /// <summary>
     /// For the steps that a ladder's stars have reached since the player looked at them. What he reaches without a club
@@ -211,11 +212,17 @@ public sealed class GuildsTrophyMomentUIManager
         ];
     }
 
-    private async Task ShowAsync(TrophyWalletHudData moment)
+    private async Task ShowAsync(TrophyWalletHudData moment, Task<bool>? before = null)
     {
         MarkCounted(SumOf(moment.Pages));
         // They fly to what the club has with them.
-        await Task.WhenAny(_boards.FetchAsync(), TaskUtil.Delay(Patience));
+        var known = Task.WhenAny(_boards.FetchAsync(), TaskUtil.Delay(Patience));
+        if (before is not null && !await before)
+        {
+            MarkCounted(-SumOf(moment.Pages));
+            return;
+        }
+        await known;
         if (!IsTrophyMomentsEnabled)
             return;
         // What explains the first ones shows them too.

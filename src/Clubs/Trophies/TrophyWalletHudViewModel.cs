@@ -1,7 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>Trophies fly to the player's club, for one reason after the other. A tap shows the end at once.</summary>
-public sealed class TrophyWalletHudViewModel : DialogViewModelBase
+public sealed class TrophyWalletHudViewModel : DialogViewModelBase, IShow
 {
     internal const string Sound = "trophyRollup";
 

@@ -1,7 +1,7 @@
 namespace Lexaloo.Events;
 
 /// <summary>Ready, steady: covers the moment in which the back end finds the others.</summary>
-public sealed class DoziRodoStartRaceBannerDialogViewModel : DialogViewModelBase
+public sealed class DoziRodoStartRaceBannerDialogViewModel : DialogViewModelBase, IShow
 {
     private const float ReadySeconds = 0.9f;
     private const float GoSeconds = 0.8f;

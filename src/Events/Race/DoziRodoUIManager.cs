@@ -99,7 +99,8 @@ public sealed partial class DoziRodoUIManager
                 view?.MarkRaceReadyToStart();
             else
                 view?.Close();
-            await banner.WhenClosed;
+            // What lies below it is as it stays when it comes in sight again.
+            await Task.WhenAny(banner.WhenAnimatingOut, banner.WhenClosed);
         }
         // Who comes too late is told so by the screen behind it, which also shows a race of which only the answer was lost.
         if (welcome is null && _race is { IsChallengeActive: true, CurrentRaceStatus: not RaceStatus.InProgress })

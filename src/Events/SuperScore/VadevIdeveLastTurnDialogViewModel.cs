@@ -1,7 +1,7 @@
 namespace Lexaloo.Events;
 
 /// <summary>Says for a moment that the next move is the player's last one.</summary>
-public sealed class VadevIdeveLastTurnDialogViewModel : DialogViewModelBase
+public sealed class VadevIdeveLastTurnDialogViewModel : DialogViewModelBase, IShow
 {
     private const float Seconds = 2;
 

@@ -4,6 +4,10 @@ public sealed class DedidAdozavLevelCellViewModel : ViewModelBase
 {
     private TowerFloor _floor = new(0, TowerFloorKind.Above);
 
+    /// <summary>All that shows of it.</summary>
+    [Set, RequireField]
+    public Box? Face { get; set; }
+
     public string Text =>
         _floor.Kind switch
         {
@@ -15,6 +19,8 @@ public sealed class DedidAdozavLevelCellViewModel : ViewModelBase
         };
 
     public bool IsTop => _floor.Kind == TowerFloorKind.Top;
+
+    public bool IsLevel => _floor.Kind is not (TowerFloorKind.Top or TowerFloorKind.Gap);
 
     public bool IsNow => _floor.Kind == TowerFloorKind.Now;
 

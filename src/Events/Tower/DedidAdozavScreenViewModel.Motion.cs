@@ -5,10 +5,18 @@ public sealed partial class DedidAdozavScreenViewModel
 {
     private const float ClimbSeconds = 0.6f;
     private const float FlightSeconds = 0.6f;
-    private const float WayOfCards = 190;
+
+    /// <summary>As far as their part of the screen shows them.</summary>
+    private const float WayOfCards = 124;
+
+    /// <summary>From one floor to the next.</summary>
+    private const float FloorStep = 42;
 
     /// <summary>From one prize to the next.</summary>
     private const float RackStep = 58;
+
+    [Set, RequireField]
+    public SceneObject FloorColumn { get; set; } = null!;
 
     [Set, RequireField]
     public Box CardRow { get; set; } = null!;
@@ -48,6 +56,19 @@ public sealed partial class DedidAdozavScreenViewModel
                 .Insert(0, CardGroup.FadeTo(1, ClimbSeconds / 2)),
             static () => { }
         );
+
+    /// <summary>The player climbs, and so the tower sinks, once he has come too high for its lowest floor to be in sight.</summary>
+    /// <param name="lowest">The floor that was the lowest in sight before.</param>
+    private void SinkFloors(int lowest)
+    {
+        if (Floors[^1].Level == lowest)
+            return;
+        // The new one is uncovered by those that make room for it.
+        foreach (
+            var floor in FloorColumn.Below<DedidAdozavLevelCellViewModel>().Where(static one => one.IsLevel).Skip(1)
+        )
+            floor.Face!.SlideTo(Axis.Y, FloorStep, ClimbSeconds).From().Ease(Ease.OutCubic);
+    }
 
     /// <summary>The prize flies to the others of its kind, or to its place among them.</summary>
     private async Task Collect(int card, DedidAdozavUserGoalData answer)

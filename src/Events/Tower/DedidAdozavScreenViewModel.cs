@@ -272,7 +272,9 @@ public sealed partial class DedidAdozavScreenViewModel
     {
         Play("dedidAdozavLevelUp");
         await Sink();
+        var lowest = Floors[^1].Level;
         Take(answer);
+        SinkFloors(lowest);
         DedidAdozavTaxonomy.TrackPlayerEntersLevel();
         if (CurrentLevel == _shown.SafeLevels.FirstOrDefault())
             Moment.Show(DedidAdozavCelebratoryMomentManager.SafeFloor, BannerSeconds);

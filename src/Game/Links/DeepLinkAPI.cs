@@ -22,7 +22,7 @@ public static class DeepLinkAPI
             [DeepLinkScreen.Dictionary] = NavigationRoute.Dictionary,
             [DeepLinkScreen.CasualGame] = NavigationRoute.Events,
             [DeepLinkScreen.QuickPlayEvents] = NavigationRoute.Manager,
-            [DeepLinkScreen.Guilds] = NavigationRoute.Manager,
+            [DeepLinkScreen.Guilds] = NavigationRoute.Clubs,
             [DeepLinkScreen.GuildsTrophies] = NavigationRoute.Manager,
             [DeepLinkScreen.GuildPreview] = NavigationRoute.Manager,
             [DeepLinkScreen.TieredReferrals] = NavigationRoute.Manager,

@@ -13,11 +13,16 @@ public sealed partial class HomeLayoutController
     private SceneObject?[] _panels = [];
     private readonly List<Handle<SceneObject>> _templates = [];
 
-    /// <summary>The panel that fills the screen; between two of them, how much of each shows.</summary>
+    /// <summary>The panels that lie side by side now, by the numbers of their tabs.</summary>
+    private int[] _row = [];
+
+    /// <summary>The place in the row that fills the screen; between two of them, how much of each shows.</summary>
     private float _position;
     private int _targetPanelIndex = -1;
     private Tween? _slide;
     private TaskCompletionSource<bool>? _arrival;
+
+    private int[] AllPanels => [.. Enumerable.Range(0, _panels.Length)];
 
     protected override void OnBoxChanged() => PutInPlace();
 
@@ -31,6 +36,7 @@ public sealed partial class HomeLayoutController
             return;
 
         _panels = new SceneObject?[Tabs.Length];
+        _row = AllPanels;
         var first = Math.Max(Array.FindIndex(Tabs, tab => tab.Id == Navigation.StartingTab), 0);
         _position = first;
         // What the player sees first comes first, and each of the others in a frame of its own.
@@ -87,7 +93,11 @@ public sealed partial class HomeLayoutController
         _arrival = new();
         SetTarget(index);
         var arrival = _arrival.Task;
-        _slide = Tweens.Value(() => _position, MoveTo, index, SlideSeconds).On(this).WhenComplete(Arrive);
+        LeaveOutBetween(index);
+        _slide = Tweens
+            .Value(() => _position, MoveTo, Array.IndexOf(_row, index), SlideSeconds)
+            .On(this)
+            .WhenComplete(Arrive);
         // Below a page or a board that leaves, the player finds it in its place.
         if (ModelRoot!.DialogManager.DialogStack.IsDialogStackOpaque.Value || _isGameboardClosing.Value)
             _slide.Kill(complete: true);
@@ -103,8 +113,27 @@ public sealed partial class HomeLayoutController
         GameEventBus.Instance.Dispatch(new ActivePanelChangedEvent(Tabs[index].TabNameLocKey ?? ""));
     }
 
+    /// <summary>Nothing runs past on the way to a distant tab: that comes beside what is in sight.</summary>
+    private void LeaveOutBetween(int index)
+    {
+        var first = (int)_position;
+        int[] seen = _row[first..((int)MathF.Ceiling(_position) + 1)];
+        _row = [.. seen.Union([index]).Order()];
+        _position += Array.IndexOf(_row, seen[0]) - first;
+    }
+
+    /// <summary>The panel that shows most stays where it is, and all others lie beside it again.</summary>
+    private void LayAll()
+    {
+        var place = (int)MathF.Round(_position);
+        _position += _row[place] - place;
+        _row = AllPanels;
+        PutInPlace();
+    }
+
     private void Arrive()
     {
+        LayAll();
         var previous = _activePanelIndex.Value;
         _activePanelIndex.Value = _targetPanelIndex;
         if (previous != _targetPanelIndex)
@@ -136,9 +165,11 @@ public sealed partial class HomeLayoutController
         {
             if (_panels[i].OrNull() is not { Box: { } box } panel)
                 continue;
-            var distance = i - _position;
-            box.AnchoredPosition = new Vector2(distance * width, 0);
-            var isSeen = MathF.Abs(distance) < 1;
+            var place = Array.IndexOf(_row, i);
+            var distance = place - _position;
+            var isSeen = place >= 0 && MathF.Abs(distance) < 1;
+            if (place >= 0)
+                box.AnchoredPosition = new Vector2(distance * width, 0);
             var group = panel.Get<Group>() ?? panel.Add<Group>();
             (group.Alpha, group.BlocksTouches) = (isSeen ? 1 : 0, isSeen);
         }

@@ -33,7 +33,10 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
         if (_tap.Goes(e, isMeant: MathF.Abs(way) >= SlidingTap.LongestWay))
             return;
         if (_grabPosition is null)
+        {
             _slide?.Kill();
+            LayAll();
+        }
         _grabPosition ??= _position;
         // The panels set out from where they are, however far the finger has gone by now.
         way -= Math.Clamp(way, -SlidingTap.LongestWay, SlidingTap.LongestWay);
@@ -51,6 +54,8 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
         var isFlick = Clock.RealNow - _grabTime < FlickSeconds && MathF.Abs(way) >= SlidingTap.LongestWay;
         var target = MathF.Round(isFlick ? grabbed + MathF.Sign(way) : grabbed + way / Box!.Area.Width);
         var index = (int)Math.Clamp(target, 0, Tabs.Length - 1);
+        // Another way that ends here leads nobody back.
+        _wishes++;
         ScrollToPanel(index);
         GoTo(Tabs[index].NavigationRoute).DoNotAwait(Log<HomeLayoutController>.Instance);
     }
@@ -83,6 +88,8 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
             return;
         }
         if (Navigation.CurrentRoute.Value?.RouteName == route || await Navigation.NavigateToAsync(route))
+            return;
+        if (wish != _wishes)
             return;
         // The panels follow the player, who stays.
         var stays = Array.FindIndex(Tabs, tab => tab.TabName == Navigation.CurrentRoute.Value?.Route.HomeTabName);

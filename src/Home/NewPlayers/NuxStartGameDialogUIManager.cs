@@ -27,6 +27,7 @@ public sealed class NuxStartGameDialogUIManager
     private readonly ExvoManager _experiments;
     private readonly DeepLinkManager _links;
     private readonly Func<IGameUIManager?> _board;
+    private readonly AsyncAssetCache _faces;
 
     public NuxStartGameDialogUIManager(
         IReadOnlyObservable<bool> isOnline,
@@ -46,6 +47,7 @@ public sealed class NuxStartGameDialogUIManager
         (_isOnline, _games, _dialogs, _navigation) = (isOnline, games, dialogs, navigation);
         (_suggestions, _partners, _statistics) = (suggestions, partners, statistics);
         (_users, _login, _experiments, _links, _board) = (users, login, experiments, links, board);
+        _faces = Own(new AsyncAssetCache());
         Init(games, dialogs, suggestions, partners, statistics, users, login, experiments);
     }
 
@@ -129,6 +131,18 @@ public sealed class NuxStartGameDialogUIManager
 
     /// <summary>He finds opponents by himself when he wants some.</summary>
     public void StartNone() => Remember(hasChosen: true);
+
+    /// <summary>Home and its first dialog show their faces at once, though this device has never seen them.</summary>
+    protected override async Task DoLogin()
+    {
+        await _partners.WhenBotsKnown;
+        if (_users.CurrentUser is not { Type: CurrentUserType.New })
+            return;
+        foreach (var partner in _partners.BotsWithoutActiveGames.Take(PreselectNumber))
+            _faces.PreloadAsset(UIProfilePicBinder.PictureOf(partner), CachePolicy.EvictManually);
+    }
+
+    protected override void DoLogout() => _faces.ClearAssetCache(CachePolicy.EvictAll);
 
     private async Task<bool> ShouldShow()
     {

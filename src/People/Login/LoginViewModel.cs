@@ -14,6 +14,9 @@ public sealed class LoginViewModel : ViewModelBase
     /// <summary>Else the player waits: for an answer, for the game, or for the end of a log-out.</summary>
     public bool CanChoose { get; private set; } = true;
 
+    /// <summary>The player has been able to choose.</summary>
+    public bool IsOpen { get; private set; }
+
     /// <summary>Whether the first button turns a wheel.</summary>
     public bool IsStartingAsGuest { get; private set; }
 
@@ -66,8 +69,10 @@ public sealed class LoginViewModel : ViewModelBase
         var login = ModelRoot.LoginManager;
         CanChoose =
             !ModelRoot.LoginUIManager.IsLoggingIn.Value && !login.IsLoggedIn.Value && !login.IsInLogoutFlow.Value;
+        IsOpen |= CanChoose;
         IsStartingAsGuest &= !CanChoose;
         NotifyPropertyChanged(nameof(CanChoose));
+        NotifyPropertyChanged(nameof(IsOpen));
         NotifyPropertyChanged(nameof(IsStartingAsGuest));
     }
 }

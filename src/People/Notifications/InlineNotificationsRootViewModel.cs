@@ -46,6 +46,7 @@ public sealed class InlineNotificationsRootViewModel
     private AdsManager? _ads;
     private bool _areInlinesBlockedByAd;
     private DialogBase? _page;
+    private bool _wasShowFirst;
     private Tween? _look;
     private (float Height, float Aside) _place = (UsualPlace, 0);
 
@@ -75,7 +76,7 @@ public sealed class InlineNotificationsRootViewModel
         _areInlinesBlockedByAd
         || IsBelowAd
         || IsHintInTheWay
-        || IsDialogFirst
+        || IsShowFirst
         || IsLoading
         || _look is { IsActive: true } && !_waiting.Exists(static one => one.Rank == BannerRank.Answer);
 
@@ -84,10 +85,7 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>An ad lies above all else, banners too.</summary>
     private bool IsBelowAd => _ads?.IsAdOpen.Value == true;
 
-    /// <summary>A prize opens, or two players meet: nobody gets to another game from there.</summary>
-    private bool IsDialogFirst =>
-        _dialogs?.GetDialog<RewardsDialogViewModel>() is not null
-        || _dialogs?.GetDialog<IStartOfGameViewModel>() is not null;
+    private bool IsShowFirst => _dialogs?.GetDialog<IShow>() is not null;
 
     private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
 
@@ -205,12 +203,15 @@ public sealed class InlineNotificationsRootViewModel
     private void MakeWay()
     {
         var page = _dialogs!.TopDialog.Value;
-        if (page is { IsEmbedded: false, ViewModel: not LoadingPageViewModel } && page != _page)
+        var isNew = page is { IsEmbedded: false, ViewModel: not LoadingPageViewModel } && page != _page;
+        if (isNew || _wasShowFirst && !IsShowFirst)
             LookFirst();
-        _page = page;
+        (_page, _wasShowFirst) = (page, IsShowFirst);
+        // What the player sees while it waits needs no banner later.
+        _waiting.RemoveAll(IsOver);
         if (IsShownOver)
             _shown!.Leave();
-        if (IsDialogFirst || IsBelowAd)
+        if (IsShowFirst || IsBelowAd)
             GiveWay();
         else
             ShowWaiting();

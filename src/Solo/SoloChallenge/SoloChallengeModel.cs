@@ -28,6 +28,9 @@ public sealed class SoloChallengeModel : ChallengeModel
     public int GoalIdCompletionAnimPlayedFor { get; set; } = -1;
     public int GoalIdMasteryCompletionAnimPlayedFor { get; set; } = -1;
 
+    /// <summary>Of the whole sequence: they were counted before the player's eyes.</summary>
+    public int SeenStars { get; set; }
+
     /// <summary>Whether and how often extra moves can be had for a video.</summary>
     public W2EDesperateBuyExvoConfigData? W2eDesperateBuyConfig { get; set; }
 

@@ -116,6 +116,16 @@ public sealed partial class SoloChallengeUIManager
     public void MarkMasteryCompletionSeenForGoal(SoloChallenge ladder, int goalIndex) =>
         Remember(ladder.ChallengeModel, model => model.GoalIdMasteryCompletionAnimPlayedFor = goalIndex);
 
+    /// <returns>How many stars the player has won since he last saw all of them.</returns>
+    public int TakeNewStars(SoloChallengeSequence sequence)
+    {
+        var (model, stars) = (sequence.SequenceChallengeModel, sequence.MasteryProgress);
+        var count = stars - model.SeenStars;
+        if (count != 0)
+            Remember(model, model => model.SeenStars = stars);
+        return count;
+    }
+
     public void MarkIntroLadderSeen(SoloChallengeSequence sequence) =>
         Remember(sequence.SequenceChallengeModel, static model => model.HasShownLadderIntro = true);
 
@@ -138,6 +148,7 @@ public sealed partial class SoloChallengeUIManager
         {
             var last = sequence.LatestCompletedLadder?.ChallengeModel.Id;
             sequence.SequenceChallengeModel.LastChallengeIdLadderCompletionSeenFor = last ?? -1;
+            sequence.SequenceChallengeModel.SeenStars = sequence.MasteryProgress;
             foreach (var ladder in sequence.SoloChallenges)
                 ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor = ladder
                     .ChallengeModel

@@ -6,7 +6,7 @@ namespace Lexaloo.Store;
 /// Shows a player what he got, one page after the other. More may be added while it is open; without another page it
 /// stays as it is until one comes, or the flow is ended.
 /// </summary>
-public class RewardsDialogViewModel : DialogViewModelBase, IBackButtonHandler
+public class RewardsDialogViewModel : DialogViewModelBase, IShow, IBackButtonHandler
 {
     private const float ButtonsAfter = 0.5f;
 

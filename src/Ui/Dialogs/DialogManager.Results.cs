@@ -14,6 +14,9 @@ public sealed partial class DialogManager
 
     private readonly List<DialogSpawnRequest> _putOff = [];
 
+    /// <summary>Whether the player is back where one of them waits is looked at until then.</summary>
+    private Task _putOffShown = Task.CompletedTask;
+
     /// <summary>The last deed that has opened or closed something.</summary>
     private Deed? _lastMove;
     private NavigationRouteModel? _visit;
@@ -69,7 +72,13 @@ public sealed partial class DialogManager
     internal void LookForPutOff()
     {
         if (_putOff.Count > 0)
-            ShowPutOff().DoNotAwait(Log<DialogManager>.Instance);
+            (_putOffShown = ShowPutOff()).DoNotAwait(Log<DialogManager>.Instance);
+    }
+
+    private async Task WhenPutOffShown()
+    {
+        await _putOffShown;
+        await WhenNoneIsPending;
     }
 
     private static object PlaceOf(DialogBase dialog) =>

@@ -77,16 +77,18 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     public bool AreDialogsPending => _pending.Count > 0;
 
-    /// <summary>All that were asked for are there, or will never be.</summary>
-    public Task WhenNoneLoads =>
+    /// <summary>All that were asked for are there, or will never be, or wait for the player elsewhere.</summary>
+    public Task WhenNoneLoads => _putOffShown.IsCompleted ? WhenNoneIsPending : WhenPutOffShown();
+
+    public bool IsDialogOpening =>
+        DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);
+
+    private Task WhenNoneIsPending =>
         Task.WhenAll(
             _pending.Select(static request =>
                 request.LoadStatus.WhenValueIsAsync(static status => status != DialogSpawnStatus.Loading)
             )
         );
-
-    public bool IsDialogOpening =>
-        DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);
 
     /// <summary>Whatever the player who logs out had begun would open over the title screen, and at the game's end nowhere.</summary>
     private bool IsPlayerLeaving => _isOver || _login() is { IsInLogoutFlow.Value: true };

@@ -42,7 +42,8 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
             _dialogManager.SpawnStandardDialog(refusal);
             return false;
         }
-        if (goal != LinkGoal.Elsewhere || !LeavesScreen(parameters, RouteOf(parameters)))
+        var route = RouteOf(parameters);
+        if (goal != LinkGoal.Elsewhere || !LeavesScreen(parameters, route))
             return true;
         var page = _dialogManager
             .DialogStack.AllDialogs.Select(static dialog => dialog.ViewModel)
@@ -53,7 +54,8 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
             page.GoOn();
             return false;
         }
-        await NavigateToAsync(DefaultRoute);
+        // What he has open uncovers the tab to which the link leads.
+        await NavigateToAsync(Array.Exists(HomeTabs, tab => tab.NavigationRoute == route) ? route : DefaultRoute);
         return true;
     }
 

@@ -204,8 +204,9 @@ public sealed partial class NavigationManager
         }
         finally
         {
-            _isNavigating.Value = false;
+            // What has waited for the player there comes before what comes by itself.
             _dialogManager.LookForPutOff();
+            _isNavigating.Value = false;
         }
     }
 

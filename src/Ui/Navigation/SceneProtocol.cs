@@ -6,6 +6,7 @@ namespace Lexaloo.Ui;
 public sealed class SceneProtocol
 {
     private Handle<SceneObject> _scene;
+    private SceneObject? _shown;
 
     /// <summary>The address of what is shown.</summary>
     public string? Current { get; private set; }
@@ -15,8 +16,11 @@ public sealed class SceneProtocol
     {
         var scene = Content.Load<SceneObject>(address);
         var template = await scene.Task;
-        Stage.Current.OpenScene(template!);
+        _shown = Stage.Current.OpenScene(template!);
         _scene.Release();
         (_scene, Current) = (scene, address);
     }
+
+    /// <summary>What is shown lies over the scenes that follow, below all dialogs, until the result is disposed of.</summary>
+    public IDisposable? Keep() => _shown.OrNull() is { } shown ? new KeptScene(shown, _scene.Share()) : null;
 }

@@ -181,13 +181,17 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         var known = _sources().SelectMany(static source => source.Popups).ToLookup(static popup => popup.Key);
         PopupConfig[] popups = [.. GetPopupsReadyToShow(trigger).SelectMany(key => known[key].Take(1))];
         Task<bool>[] answers = [.. popups.Select(IsDue)];
-        var inTime = await Task.WhenAll(
-            answers.Zip(popups, static (answer, popup) => answer.TimeoutAfter(popup.Patience, false))
-        );
+        Task<bool>[] inTime =
+        [
+            .. answers.Zip(popups, static (answer, popup) => answer.TimeoutAfter(popup.Patience, false)),
+        ];
+        var first = 0;
+        while (first < popups.Length && !await inTime[first])
+            first++;
         List<Task<bool>> late = [.. answers.Where(static answer => !answer.IsCompleted)];
         if (!hasAllByMoves)
             late.Add(WhenAllByMoves());
-        return (popups.Zip(inTime).FirstOrDefault(static pair => pair.Second).First, late);
+        return (popups.ElementAtOrDefault(first), late);
     }
 
     /// <summary>More may be due then than when the moment came.</summary>

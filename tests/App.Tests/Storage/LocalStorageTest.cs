@@ -25,8 +25,7 @@ public sealed class LocalStorageTest : IDisposable
         _app.Run(2.9);
         Assert.Equal(0, _storage.Writes);
         _app.Run(0.2);
-        // What is new to it is learnt beside the frames.
-        _app.Until(() => _storage.Writes == 1);
+        Assert.Equal(1, _storage.Writes);
 
         Restart();
         Assert.Equal((2, 1), (Haptics.Model.Count, Stickers.Model.Count));

@@ -1,5 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -24,6 +26,23 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
         _game.AwaitAnswers();
         Assert.False(_game.Stage.Has("FTUEDialog"));
+    }
+
+    [Fact]
+    public void Who_clicks_another_one_finds_nothing_of_the_first_over_it()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Until(static () => ModelRoot.Instance!.RewardsPassManager.IsVipForSale);
+        Follow("?lx_action=navigate&lx_screen=season_pass&lx_section=rewards_pass_purchase_dialog");
+        _game.Until(() => _game.Stage.Has("PassPurchase"));
+        Follow("?lx_action=navigate&lx_screen=events_tab");
+        _game.Until(static () =>
+            ModelRoot.Instance!.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Events
+        );
+        _game.Settle();
+        Assert.False(_game.Stage.Has("PassPurchase"));
     }
 
     [Fact]

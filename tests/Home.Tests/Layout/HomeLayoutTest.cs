@@ -105,6 +105,32 @@ public sealed class HomeLayoutTest : IDisposable
     }
 
     [Fact]
+    public void On_the_way_to_a_distant_tab_nothing_else_runs_past()
+    {
+        Start();
+        Tap("GamesHomeTab");
+        foreach (
+            var (tab, from, to) in new[] { ("StoreHomeTab", "Games", "Store"), ("GamesHomeTab", "Store", "Games") }
+        )
+        {
+            var seen = new HashSet<string>();
+            _app.Stage.Tap(tab);
+            for (var frames = 0; frames < 30; frames++)
+            {
+                _app.Stage.Frame();
+                seen.UnionWith(Seen);
+            }
+            Assert.Equal(new[] { from, to }.Order(), seen.Order());
+            Assert.Equal((to, 0), (Shown, _app.Stage.Find(to).Box!.AnchoredPosition.X));
+        }
+        // A finger that catches the panels on their way finds the neighbours there.
+        _app.Stage.Tap("StoreHomeTab");
+        _app.Stage.Frame(10);
+        Swipe(200);
+        Assert.Equal(("Friends", NavigationRoute.Friends), (Shown, Route));
+    }
+
+    [Fact]
     public void A_tap_that_slides_a_little_is_a_tap()
     {
         Start();
@@ -221,7 +247,9 @@ public sealed class HomeLayoutTest : IDisposable
         _app.Run(1);
     }
 
-    private string? Shown => Names.SingleOrDefault(name => _app.Stage.Describe().Contains($"{name}Panel"));
+    private string? Shown => Seen.SingleOrDefault();
+
+    private IEnumerable<string> Seen => Names.Where(name => _app.Stage.Describe().Contains($"{name}Panel"));
 
     private NavigationRoute? Route => _app.Get<NavigationManager>().CurrentRoute.Value?.RouteName;
 

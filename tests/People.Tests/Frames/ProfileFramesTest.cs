@@ -49,7 +49,6 @@ public sealed class ProfileFramesTest : IDisposable
     {
         _ = _app.Get<ProfileFramesManager>().EquipProfileFrameAsync("profile_frame_castle");
         _ = _app.Get<ProfileFramesManager>().EquipProfileFrameAsync(ProfileFramesManager.NoFrame);
-        _app.Until(() => KeptFrame is not null);
         _app.Run(1);
         Assert.Equal(ProfileFramesManager.NoFrame, KeptFrame);
     }

@@ -132,6 +132,9 @@ public sealed class InlineNotificationsTest : IDisposable
         Assert.False(_app.Stage.Has("Banner"));
 
         dialogs.DialogStack.GetDialog<RewardsDialogViewModel>()!.Close();
+        // Another one may follow.
+        _app.Run(2);
+        Assert.False(_app.Stage.Has("Banner"));
         _app.Until(() => _app.Stage.HasText("OK"));
     }
 

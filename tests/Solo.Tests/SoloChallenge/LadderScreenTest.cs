@@ -147,6 +147,25 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
     }
 
     [Fact]
+    public void Further_stars_of_somebody_played_again_count_as_they_land()
+    {
+        const string Stars = "Stars/Middle/Count";
+        _player.Beat(0);
+        App.Backend.Do(static call => call.Data.Run($"update solo_games set stars = 1"));
+        _player.Beat(1);
+        Open();
+        ReadAllUntil(() => App.Stage.Text(Stars) == "4 / 45");
+        App.Run(10);
+        Leave();
+
+        _player.Beat(0);
+        Open();
+        Assert.Equal("4 / 45", App.Stage.Text(Stars));
+        App.Run(3);
+        Assert.Equal("6 / 45", App.Stage.Text(Stars));
+    }
+
+    [Fact]
     public void What_is_left_to_tell_waits_for_whoever_goes_on_to_a_game()
     {
         for (var goal = 0; goal < 5; goal++)

@@ -100,6 +100,16 @@ public sealed class PopupEventsTest : IDisposable
     }
 
     [Fact]
+    public void One_that_is_due_waits_for_none_that_comes_after_it()
+    {
+        Popups.Due = ["Second"];
+        Popups.Slow = new();
+        Trigger("OnEnterGamelist", isHandled: false);
+        _app.Run(0.5);
+        Assert.Equal(["Welcome", "Second"], Popups.Shown);
+    }
+
+    [Fact]
     public void One_that_says_late_that_it_is_due_shows_as_long_as_its_moment_lasts()
     {
         var handled = _handled.Count;

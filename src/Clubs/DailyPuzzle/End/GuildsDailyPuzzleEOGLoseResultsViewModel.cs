@@ -3,7 +3,7 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Clubs;
 
 /// <summary>Says for a moment that the rows or the time are over, and which word it was if nothing else tells it.</summary>
-public sealed class GuildsDailyPuzzleEOGLoseResultsViewModel : DialogViewModelBase
+public sealed class GuildsDailyPuzzleEOGLoseResultsViewModel : DialogViewModelBase, IShow
 {
     private const float Seconds = 1.8f;
     private const float SecondsToReadWord = 3.5f;

@@ -1,7 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>Counts what the found word has brought, with its bonus and stars, and goes by itself.</summary>
-public sealed class GuildsDailyPuzzleEOGScoreResultsViewModel : DialogViewModelBase
+public sealed class GuildsDailyPuzzleEOGScoreResultsViewModel : DialogViewModelBase, IShow
 {
     private const float SecondsBeforeCount = 0.35f;
     private const float SecondsToCount = 0.9f;

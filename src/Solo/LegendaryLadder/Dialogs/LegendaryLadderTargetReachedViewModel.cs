@@ -1,7 +1,7 @@
 namespace Lexaloo.Solo;
 
 /// <summary>The target of a game on the ladder is reached. It goes by itself.</summary>
-public sealed class LegendaryLadderTargetReachedViewModel : DialogViewModelBase
+public sealed class LegendaryLadderTargetReachedViewModel : DialogViewModelBase, IShow
 {
     private const float ShowSeconds = 4.7f;
 

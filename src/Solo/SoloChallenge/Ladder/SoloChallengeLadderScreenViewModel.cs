@@ -73,9 +73,9 @@ public sealed partial class SoloChallengeLadderScreenViewModel
     public int StarsToCome { get; private set; }
 
     /// <summary>From a goal to the bar of all stars.</summary>
-    public async Task FlyStars(Placement from, int count)
+    public async Task FlyStars(Placement from)
     {
-        await Flights.Fly(FlyingStars, from, MasteryProgressBarTransform, count);
+        await Flights.Fly(FlyingStars, from, MasteryProgressBarTransform, StarsToCome);
         CountStars(toCome: 0);
     }
 
@@ -171,10 +171,8 @@ public sealed partial class SoloChallengeLadderScreenViewModel
     private void ChooseLadder()
     {
         var last = SoloChallengeSequence.LatestCompletedLadder;
-        var hasNews =
-            last is not null
-            && (SoloChallengeUIManager.HasUnseenProgressCompletion(last) || Screens.HasUnseenMasteryCompletion(last));
-        Screens.CurrentTabSelectedIndex = hasNews ? last!.LadderIndex : SoloChallengeSequence.LatestUnlockedLadderIndex;
+        Screens.CurrentTabSelectedIndex =
+            last is not null && HasNews(last) ? last.LadderIndex : SoloChallengeSequence.LatestUnlockedLadderIndex;
         foreach (var ladder in SoloChallenges.Where(static ladder => ladder.IsChallengeCompleted))
         {
             if (
@@ -186,10 +184,17 @@ public sealed partial class SoloChallengeLadderScreenViewModel
         _shownLadder = Screens.CurrentTabSelectedIndex;
     }
 
-    private int FindStarsToCome() =>
-        ChallengeForSelectedTab is { } ladder && SoloChallengeUIManager.HasUnseenProgressCompletion(ladder)
-            ? SoloChallenge.StarsOf(ladder.Goals[ladder.LatestCompletedGoalIndex])
+    /// <summary>Whatever other devices have won is there already.</summary>
+    private int FindStarsToCome()
+    {
+        var stars = Screens.TakeNewStars(SoloChallengeSequence);
+        return ChallengeForSelectedTab is { } ladder && HasNews(ladder)
+            ? Math.Clamp(stars, 0, SoloChallenge.StarsPerGoal)
             : 0;
+    }
+
+    private static bool HasNews(SoloChallenge ladder) =>
+        SoloChallengeUIManager.HasUnseenProgressCompletion(ladder) || Screens.HasUnseenMasteryCompletion(ladder);
 
     private void CountStars(int toCome)
     {
@@ -223,12 +228,7 @@ public sealed partial class SoloChallengeLadderScreenViewModel
             return;
         NotifyEverything();
         // The last game's result may come only now.
-        if (
-            ChallengeForSelectedTab is { } ladder
-            && (
-                SoloChallengeUIManager.HasUnseenProgressCompletion(ladder) || Screens.HasUnseenMasteryCompletion(ladder)
-            )
-        )
+        if (ChallengeForSelectedTab is { } ladder && HasNews(ladder))
             ShowNews().DoNotAwait(Log<SoloChallengeLadderScreenViewModel>.Instance);
     }
 

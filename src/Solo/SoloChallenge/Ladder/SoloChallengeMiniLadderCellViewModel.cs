@@ -187,7 +187,7 @@ public sealed class SoloChallengeMiniLadderCellViewModel
         Animate(async () =>
         {
             if (Stars.OrNull() is { } stars)
-                await Screen.FlyStars(stars, MasteryStarsEarned);
+                await Screen.FlyStars(stars);
             var isFirstTime = UiStatus == SoloLadderCellStatus.AboutToComplete;
             Become(SoloLadderCellStatus.Completed);
             if (isFirstTime && ShouldShowStripe)

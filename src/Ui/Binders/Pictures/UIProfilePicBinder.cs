@@ -10,6 +10,9 @@ namespace Lexaloo.Ui;
 /// </summary>
 public sealed class UIProfilePicBinder : UIBinderBase
 {
+    /// <summary>To ask for, before the device's own scale.</summary>
+    private const int Size = 100;
+
     private readonly AssetLoadHandler<Texture> _picture;
     private UserModel? _user;
 
@@ -24,9 +27,9 @@ public sealed class UIProfilePicBinder : UIBinderBase
     [Set]
     public Color FallbackBackgroundColor { get; set; } = new(0xF8, 0xB5, 0x3C);
 
-    /// <summary>The size to ask for, before the device's own scale.</summary>
-    [Set]
-    public int TargetSize { get; set; } = 100;
+    /// <summary>None for whoever has no picture.</summary>
+    public static DirectUriRef<Texture>? PictureOf(UserModel user) =>
+        user.GetImageUrl(Size) is { } address ? new(address, TextureAssetType.SocialPicture) : null;
 
     private RawPicture Target => Object.Get<RawPicture>()!;
 
@@ -35,15 +38,15 @@ public sealed class UIProfilePicBinder : UIBinderBase
         _user = GetPropertyValue<object>(BindProperty) as UserModel;
         if (_user?.IsInGroup(UserGroup.BlockedUser) == true)
             _user = null;
-        if (_user?.GetImageUrl(TargetSize) is not { } address)
+        if (_user is null || PictureOf(_user) is not { } picture)
         {
             _picture.Release();
             ShowLetter();
             return;
         }
-        if (_picture.AssetId != address.AbsoluteUri)
+        if (_picture.AssetId != picture.Path)
             ShowNothing();
-        _picture.LoadAsync(new DirectUriRef<Texture>(address, TextureAssetType.SocialPicture));
+        _picture.LoadAsync(picture);
     }
 
     protected override void OnDestroyed()
