@@ -180,6 +180,12 @@ public sealed partial class LegendaryLadderUIManager
             return null;
         }
         var needsRun = _ladder.GetLadderProgress() != LadderProgress.GameAvailable;
+        // Who goes on to the next opponent of a run that is over by now reads there what another one costs.
+        if (needsRun && source == LegendaryLadderCreateGameSource.EndOfGameScreen)
+        {
+            GoToLadder();
+            return null;
+        }
         var run = needsRun ? await _ladder.StartRunAsync() : Verdict.Taken;
         if (run == Verdict.Explained)
             return null;

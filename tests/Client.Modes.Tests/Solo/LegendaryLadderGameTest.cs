@@ -27,19 +27,12 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Tap("Guest");
         _game.PlayOnLadder();
         PickAbility();
-        for (var left = 5; left > 0; left--)
+        Win(left =>
         {
-            _game.Until(() => State == GameboardUIState.Idle && Game.IsLocalPlayersTurn);
             Assert.Equal(left == 1 ? "1 move left" : $"{left} moves left", _game.Stage.Text("MovesLeft/Count"));
             // It can't help before the back end knows the opponent's move.
             _game.Until(() => _game.Stage.Find("Helpers/TileBoost/Look").Get<Group>()!.Alpha == 1);
-            BoardPlay.LayWord();
-            _game.Tap("Tools/Play");
-        }
-        _game.Until(() => _game.Stage.Has("Next") || _game.Stage.HasText("Continue"));
-        if (_game.Stage.HasText("Continue"))
-            _game.TapText("Continue");
-        _game.Until(() => _game.Stage.Has("Next"));
+        });
         _game.Tap("Next");
         PickAbility();
         _game.Until(() => Game is { IsGameOver: false, GameData.GoalIndex: 1 } && State == GameboardUIState.Idle);
@@ -59,6 +52,22 @@ public sealed class LegendaryLadderGameTest : IDisposable
             (LadderProgress.Complete, 2),
             (Root.LegendaryLadderManager.GetLadderProgress(), Root.LegendaryLadderManager.FreeEntriesRemaining)
         );
+    }
+
+    [Fact]
+    public void Who_wants_the_next_opponent_of_a_run_that_is_over_by_now_reads_what_another_one_costs()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.PlayOnLadder();
+        PickAbility();
+        Win();
+        _game.Backend.Do(static call => call.Data.Run($"update ladder_runs set is_over = 1"));
+        var look = Root.LegendaryLadderManager.FetchChallengeForUpdate();
+        _game.Until(() => look.IsCompleted);
+        _game.Tap("Next");
+        _game.Until(() => _game.Stage.CanTap("Bottom/NewRun"));
+        Assert.Equal(2, Root.LegendaryLadderManager.FreeEntriesRemaining);
     }
 
     [Fact]
@@ -126,6 +135,22 @@ public sealed class LegendaryLadderGameTest : IDisposable
         Assert.True(_game.Stage.Has("DialogRoot/StartOfGame"));
         _game.Until(() => State == GameboardUIState.Idle || _game.Stage.HasText("Take it"));
         Assert.False(_game.Stage.HasText("Take it"));
+    }
+
+    /// <param name="look">Before each move, with the number of those that are left.</param>
+    private void Win(Action<int>? look = null)
+    {
+        for (var left = 5; left > 0; left--)
+        {
+            _game.Until(() => State == GameboardUIState.Idle && Game.IsLocalPlayersTurn);
+            look?.Invoke(left);
+            BoardPlay.LayWord();
+            _game.Tap("Tools/Play");
+        }
+        _game.Until(() => _game.Stage.Has("Next") || _game.Stage.HasText("Continue"));
+        if (_game.Stage.HasText("Continue"))
+            _game.TapText("Continue");
+        _game.Until(() => _game.Stage.Has("Next"));
     }
 
     private void Begin()
