@@ -134,18 +134,12 @@ public sealed partial class SoloChallengeUIManager
 
     protected override void DeInitializeBeforeModelReset() => _opponentsTurns.End();
 
-    /// <summary>What has just begun by itself may be what the player wants.</summary>
+    /// <summary>One after the other: what has just begun by itself may be what the player wants.</summary>
     private async Task<GameModel?> FindOrCreate(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
     {
         var hasJustFailed = false;
         while (!_creation.IsCompleted)
-        {
-            var game = await _creation;
-            // Meanwhile the next ladder may have begun its own.
-            if (challenge.IsPlayedIn(game, goalIndex))
-                return game;
-            hasJustFailed = game is null;
-        }
+            hasJustFailed = await _creation is null;
         return await (_creation = Create(goalIndex, challenge, tellsOfFailure, hasJustFailed));
     }
 
@@ -164,11 +158,14 @@ public sealed partial class SoloChallengeUIManager
         try
         {
             await CatchUp(challenge.ParentSequence);
+            var running = _solo.GetActiveGameForSequence(challenge.ParentSequence);
+            if (challenge.IsPlayedIn(running, goalIndex))
+                return running;
             if (
                 _users.CurrentUser is not { } player
                 // What the player wants waits until he has a connection, as everywhere.
                 || wish is null && !_isOnline.Value
-                || _solo.HasActiveGameForSequence(challenge.ParentSequence)
+                || running is not null
             )
                 throw new InvalidOperationException("There can't be a new game now");
             var creation = _games.CreateGame(Describe(player.Flavor.SoloSeriesBotUserId, challenge, goalIndex), wish);

@@ -241,6 +241,15 @@ public sealed class SoloGameTest : IDisposable
         using var expected = new RecordedLog();
         Assert.Null(_player.App.Wait(_player.Screens.CreateGame(3, _player.Ladder, showGameboard: false)));
         _player.Begin(0);
-        Assert.Null(_player.App.Wait(_player.Screens.CreateGame(0, _player.Ladder, showGameboard: false)));
+        Assert.Null(_player.App.Wait(_player.Screens.CreateGame(1, _player.Ladder, showGameboard: false)));
+    }
+
+    /// <summary>The list may still offer it in the moment in which it has begun by itself.</summary>
+    [Fact]
+    public void Who_wants_a_game_that_has_just_begun_gets_to_it()
+    {
+        _player.Begin(0);
+        var game = _player.App.Wait(_player.Screens.CreateGame(0, _player.Ladder, showGameboard: false));
+        Assert.Equal(_player.App.Get<GamesManager>().ActiveGames.Single(), game);
     }
 }
