@@ -375,7 +375,7 @@ internal sealed class StartSequence : IDisposable
     /// <summary>Without them the game would begin anew, so it rather says that it can't read them.</summary>
     private async Task ReadModels() => _readModels = await _models.ReadAll();
 
-    private void MakeManagers()
+    private async Task MakeManagers()
     {
         LocalStorageService.Instance = _storage = new LocalStorageService(_models, _readModels);
         _table.Add(_ => _game);
@@ -383,7 +383,7 @@ internal sealed class StartSequence : IDisposable
         _table.AddDownloads(_downloads!);
         _place.AddFeatures?.Invoke(_table);
         var root = new ModelRoot(_kit!, _table, _kit!.Get<Scheduler>());
-        root.MakeAll(StartOrder.All);
+        await Stage.Current.DoInParts(root.MakeEach(StartOrder.All));
         Root = root;
         _savingNotice = new SavingNotice(
             _storage.IsStuck,

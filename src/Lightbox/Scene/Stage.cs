@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Lightbox;
@@ -33,6 +34,7 @@ public sealed class Stage : IDisposable
         Display.Resized += MakeCurrent;
         Display.Resized += Composition.RefitAll;
         Time = new FrameTime(clock);
+        LongWork = new LongWork(Time);
         Mixer = new Mixer(clock);
         Routines = new Routines(Time);
         Tweens = new TweenRunner(Time);
@@ -65,9 +67,16 @@ public sealed class Stage : IDisposable
     /// <summary>Does something with the next frame. May be called on any thread.</summary>
     public void Post(Action work) => Context.Post(_ => work(), null);
 
+    /// <summary>
+    /// Does long work without stopping the picture: as many of its parts a frame as there is time for. Until all are done,
+    /// nobody on the stage is told anything; only what moves moves on.
+    /// </summary>
+    public Task DoInParts(IEnumerable parts) => LongWork.Begin(parts);
+
     /// <summary>The player wants to go there, though the app is open already.</summary>
     public void OpenLink(string link) => Notices.OpenedByLink(link);
 
+    internal LongWork LongWork { get; }
     internal Routines Routines { get; }
     internal TweenRunner Tweens { get; }
     internal Movers Movers { get; } = new();
@@ -97,6 +106,7 @@ public sealed class Stage : IDisposable
         || !Tweens.IsEmpty
         || !Movers.IsEmpty
         || Context.HasWork
+        || LongWork.IsOn
         || Keys.HasWork
         || Pointers.IsBusy
         || _structureAtStart != Structure;
@@ -117,6 +127,15 @@ public sealed class Stage : IDisposable
     public void RunFrame()
     {
         MakeCurrent();
+        if (LongWork.IsOn)
+        {
+            Time.Advance(_rest);
+            Mixer.Pass(Time.RealDelta);
+            LongWork.GoOn();
+            Move();
+            Show();
+            return;
+        }
         Context.BeginFrame();
         Time.Advance(_rest);
         if (Keys.HasWork || Pointers.IsBusy)
@@ -135,9 +154,7 @@ public sealed class Stage : IDisposable
         Move();
         LateSteps.Run();
         StartNewOnes();
-        Layout.Settle();
-        Texts.TellBeforeRender();
-        Drawing?.Invoke();
+        Show();
         Routines.RunEndOfFrame();
         _rest = Rest;
     }
@@ -193,6 +210,13 @@ public sealed class Stage : IDisposable
     {
         _current = this;
         SynchronizationContext.SetSynchronizationContext(Context);
+    }
+
+    private void Show()
+    {
+        Layout.Settle();
+        Texts.TellBeforeRender();
+        Drawing?.Invoke();
     }
 
     private void Move()

@@ -19,6 +19,9 @@ internal sealed class FrameTime(IClockSource source)
     public int TargetRate { get; set; } = 60;
     public bool HasRested { get; private set; }
 
+    /// <summary>The seconds since the frame began.</summary>
+    public double Passed => source.Seconds - _last;
+
     /// <summary>
     /// The earliest time at which what comes with this frame may have happened, on the clock of <see cref="RealNow"/>.
     /// </summary>
