@@ -113,6 +113,7 @@ internal sealed class StartSequence : IDisposable
 
     public async Task Run()
     {
+        Clock.IsHurried = true;
         await Step("Plenk", MakeKit);
         await Step("DLCTier0", LoadContent);
         await Step("uiRootPrefab", static () => Show("scenes/UIRoot"));
@@ -142,6 +143,7 @@ internal sealed class StartSequence : IDisposable
         _screen.Fill();
         await Task.Yield();
         _loading.Destroy();
+        Clock.IsHurried = false;
         TellOfStart();
     }
 

@@ -12,6 +12,8 @@ public sealed class Stage : IDisposable
     // Whoever steps looks at something: that often is enough while nothing changes.
     private const double SecondsBetweenLooks = 0.1;
 
+    private const int HurriedRate = 240;
+
     private static Stage? _current;
 
     private readonly Stage? _previous = _current;
@@ -122,6 +124,9 @@ public sealed class Stage : IDisposable
             return Steps.IsEmpty && LateSteps.IsEmpty ? rest : Math.Min(rest, SecondsBetweenLooks);
         }
     }
+
+    /// <summary>Frames a second that the window aims at now.</summary>
+    internal int Rate => Time.IsHurried && Context.HasWork ? HurriedRate : Time.TargetRate;
 
     /// <summary>One whole frame; the order of its steps is what all components rely on.</summary>
     public void RunFrame()

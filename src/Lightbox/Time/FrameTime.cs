@@ -17,6 +17,7 @@ internal sealed class FrameTime(IClockSource source)
     public float Scale { get; set; } = 1;
     public int Frame { get; private set; }
     public int TargetRate { get; set; } = 60;
+    public bool IsHurried { get; set; }
     public bool HasRested { get; private set; }
 
     /// <summary>The seconds since the frame began.</summary>
