@@ -41,19 +41,28 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
     /// <summary>In the order in which they were made.</summary>
     public IEnumerable<object> Managers => _managers.Values;
 
-    /// <summary>Makes all managers that the table has; none may need a later one.</summary>
+    /// <inheritdoc cref="MakeEach"/>
     public void MakeAll(ManagerOrder order)
+    {
+        foreach (var _ in MakeEach(order)) { }
+    }
+
+    /// <summary>
+    /// Makes all managers that the table has, one after the other; none may need a later one, nor hear anything before all
+    /// are there.
+    /// </summary>
+    public IEnumerable<object> MakeEach(ManagerOrder order)
     {
         _order = order;
         LoadingProfiler.Instance.BeginProfilingInjectables();
         foreach (var name in order.Made)
             if (table.Find(name) is { } type)
-                Get(_turn = type);
+                yield return Get(_turn = type);
         _turn = null;
         // Managers that the order doesn't name may need all others.
         if (order.Made.Length > 0)
             foreach (var type in table.All)
-                Get(type);
+                yield return Get(type);
         Current.Value = this;
         LoadingProfiler.Instance.EndProfilingInjectables();
         GameEventBus.Instance.Dispatch(new ManagersAllCreatedEvent());

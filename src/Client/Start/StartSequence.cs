@@ -113,6 +113,7 @@ internal sealed class StartSequence : IDisposable
 
     public async Task Run()
     {
+        Clock.IsHurried = true;
         await Step("Plenk", MakeKit);
         await Step("DLCTier0", LoadContent);
         await Step("uiRootPrefab", static () => Show("scenes/UIRoot"));
@@ -142,6 +143,7 @@ internal sealed class StartSequence : IDisposable
         _screen.Fill();
         await Task.Yield();
         _loading.Destroy();
+        Clock.IsHurried = false;
         TellOfStart();
     }
 
@@ -375,7 +377,7 @@ internal sealed class StartSequence : IDisposable
     /// <summary>Without them the game would begin anew, so it rather says that it can't read them.</summary>
     private async Task ReadModels() => _readModels = await _models.ReadAll();
 
-    private void MakeManagers()
+    private async Task MakeManagers()
     {
         LocalStorageService.Instance = _storage = new LocalStorageService(_models, _readModels);
         _table.Add(_ => _game);
@@ -383,7 +385,7 @@ internal sealed class StartSequence : IDisposable
         _table.AddDownloads(_downloads!);
         _place.AddFeatures?.Invoke(_table);
         var root = new ModelRoot(_kit!, _table, _kit!.Get<Scheduler>());
-        root.MakeAll(StartOrder.All);
+        await Stage.Current.DoInParts(root.MakeEach(StartOrder.All));
         Root = root;
         _savingNotice = new SavingNotice(
             _storage.IsStuck,

@@ -1,4 +1,3 @@
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Observables;

@@ -1,4 +1,3 @@
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Enumerations;

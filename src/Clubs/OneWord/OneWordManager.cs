@@ -1,5 +1,4 @@
 using System.Net;
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;

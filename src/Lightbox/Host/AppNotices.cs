@@ -37,6 +37,7 @@ internal sealed class AppNotices(Stage stage)
     private void Tell(Action<IAppNotices> notice)
     {
         stage.MakeCurrent();
+        stage.LongWork.Finish();
         foreach (var root in stage.Roots.ToArray())
         {
             foreach (var listener in root.Below<IAppNotices>())

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Lightbox;
@@ -10,6 +11,8 @@ public sealed class Stage : IDisposable
 {
     // Whoever steps looks at something: that often is enough while nothing changes.
     private const double SecondsBetweenLooks = 0.1;
+
+    private const int HurriedRate = 240;
 
     private static Stage? _current;
 
@@ -33,6 +36,7 @@ public sealed class Stage : IDisposable
         Display.Resized += MakeCurrent;
         Display.Resized += Composition.RefitAll;
         Time = new FrameTime(clock);
+        LongWork = new LongWork(Time);
         Mixer = new Mixer(clock);
         Routines = new Routines(Time);
         Tweens = new TweenRunner(Time);
@@ -65,9 +69,16 @@ public sealed class Stage : IDisposable
     /// <summary>Does something with the next frame. May be called on any thread.</summary>
     public void Post(Action work) => Context.Post(_ => work(), null);
 
+    /// <summary>
+    /// Does long work without stopping the picture: as many of its parts a frame as there is time for. Until all are done,
+    /// nobody on the stage is told anything; only what moves moves on.
+    /// </summary>
+    public Task DoInParts(IEnumerable parts) => LongWork.Begin(parts);
+
     /// <summary>The player wants to go there, though the app is open already.</summary>
     public void OpenLink(string link) => Notices.OpenedByLink(link);
 
+    internal LongWork LongWork { get; }
     internal Routines Routines { get; }
     internal TweenRunner Tweens { get; }
     internal Movers Movers { get; } = new();
@@ -97,6 +108,7 @@ public sealed class Stage : IDisposable
         || !Tweens.IsEmpty
         || !Movers.IsEmpty
         || Context.HasWork
+        || LongWork.IsOn
         || Keys.HasWork
         || Pointers.IsBusy
         || _structureAtStart != Structure;
@@ -113,10 +125,22 @@ public sealed class Stage : IDisposable
         }
     }
 
+    /// <summary>Frames a second that the window aims at now.</summary>
+    internal int Rate => Time.IsHurried && Context.HasWork ? HurriedRate : Time.TargetRate;
+
     /// <summary>One whole frame; the order of its steps is what all components rely on.</summary>
     public void RunFrame()
     {
         MakeCurrent();
+        if (LongWork.IsOn)
+        {
+            Time.Advance(_rest);
+            Mixer.Pass(Time.RealDelta);
+            LongWork.GoOn();
+            Move();
+            Show();
+            return;
+        }
         Context.BeginFrame();
         Time.Advance(_rest);
         if (Keys.HasWork || Pointers.IsBusy)
@@ -135,9 +159,7 @@ public sealed class Stage : IDisposable
         Move();
         LateSteps.Run();
         StartNewOnes();
-        Layout.Settle();
-        Texts.TellBeforeRender();
-        Drawing?.Invoke();
+        Show();
         Routines.RunEndOfFrame();
         _rest = Rest;
     }
@@ -193,6 +215,13 @@ public sealed class Stage : IDisposable
     {
         _current = this;
         SynchronizationContext.SetSynchronizationContext(Context);
+    }
+
+    private void Show()
+    {
+        Layout.Settle();
+        Texts.TellBeforeRender();
+        Drawing?.Invoke();
     }
 
     private void Move()

@@ -43,6 +43,13 @@ public static class Clock
     /// <summary>The number of the current frame; the first is 1.</summary>
     public static int Frame => Time.Frame;
 
+    /// <summary>Whether a frame comes sooner when work waits for it, for who has many steps that take a frame each.</summary>
+    public static bool IsHurried
+    {
+        get => Time.IsHurried;
+        set => Time.IsHurried = value;
+    }
+
     /// <summary>Frames a second that the window aims at.</summary>
     public static int TargetRate
     {

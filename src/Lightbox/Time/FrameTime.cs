@@ -17,7 +17,11 @@ internal sealed class FrameTime(IClockSource source)
     public float Scale { get; set; } = 1;
     public int Frame { get; private set; }
     public int TargetRate { get; set; } = 60;
+    public bool IsHurried { get; set; }
     public bool HasRested { get; private set; }
+
+    /// <summary>The seconds since the frame began.</summary>
+    public double Passed => source.Seconds - _last;
 
     /// <summary>
     /// The earliest time at which what comes with this frame may have happened, on the clock of <see cref="RealNow"/>.

@@ -173,7 +173,7 @@ public sealed unsafe class AppWindow : IDisposable
                 _input.AwaySince = SDL_GetTicksNS();
             }
             // What nobody sees goes on slowly.
-            _pace.WaitForNext(_isHidden ? 4 : _screens.Max(static screen => (int?)screen.Stage.Time.TargetRate) ?? 0);
+            _pace.WaitForNext(_isHidden ? 4 : _screens.Max(static screen => (int?)screen.Stage.Rate) ?? 0);
         }
         Closing?.Invoke();
         foreach (var screen in _screens)
