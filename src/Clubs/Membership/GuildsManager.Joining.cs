@@ -1,4 +1,3 @@
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Enumerations;
@@ -133,7 +132,7 @@ public sealed partial class GuildsManager
             )
         {
             var answer = _fetching.BeginAndAwait();
-            await Task.WhenAny(answer, TaskUtil.Delay(Patience));
+            await _patience.Await(answer);
             IsMembershipKnown.Value &= answer.IsCompleted;
             if (!hasMoved())
                 throw;

@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.ObservableFramework;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lightbox;
