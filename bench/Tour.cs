@@ -36,29 +36,12 @@ internal sealed class Tour(TestGame game, TimedFrames frames)
         "GamesHomeTab",
     ];
 
-    private static readonly NavigationRoute[] Pages =
+    private static readonly NavigationRoute[] MostVisited =
     [
         NavigationRoute.MyProfile,
         NavigationRoute.RewardsPass,
         NavigationRoute.Inbox,
         NavigationRoute.CreateGame,
-    ];
-
-    private static readonly NavigationRoute[] FurtherPages =
-    [
-        NavigationRoute.Settings,
-        NavigationRoute.EditProfile,
-        NavigationRoute.ProfileFrames,
-        NavigationRoute.CustomTiles,
-        NavigationRoute.Stickers,
-        NavigationRoute.BadgeCase,
-        NavigationRoute.Collections,
-        NavigationRoute.AchievementList,
-        NavigationRoute.Dictionary,
-        NavigationRoute.LegendaryLadderLadder,
-        NavigationRoute.Crosswords,
-        NavigationRoute.WordSearch,
-        NavigationRoute.Store,
     ];
 
     private int _prizes;
@@ -85,7 +68,7 @@ internal sealed class Tour(TestGame game, TimedFrames frames)
             Do(tab, 4, () => game.Tap(tab));
             CloseAll();
         }
-        foreach (var page in isLong ? Pages.Concat(FurtherPages) : Pages)
+        foreach (var page in isLong ? Pages.All : MostVisited)
         {
             Do($"to {page}", 4, () => Root.NavigationManager.NavigateTo(page));
             ComeHome();

@@ -69,6 +69,30 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_looks_at_a_season_as_it_ends_hears_of_that_there_and_goes_on_to_the_page_of_the_next()
+    {
+        Begin(End.AddHours(-1));
+        OpenSeason();
+        Game.Settle();
+        var before = Pass.Theme.Name;
+        Game.GoTo(End.AddSeconds(-3));
+        UntilOverSeason("You reached level 3");
+        Game.Tap("SeasonEnd/Screen/Panel/Ok");
+        UntilOverSeason("Let’s go");
+        Assert.NotEqual(before, Game.Stage.Text("Season/Panel/Bar/Title"));
+        Game.TapText("Let’s go");
+        Game.Tap("Season/Panel/Bar/Back");
+        Game.Until(() => Game.Stage.CanTap("NewGame"));
+
+        void UntilOverSeason(string text) =>
+            Game.Until(() =>
+            {
+                Assert.True(Game.Stage.Has("Season/Panel"));
+                return Game.Stage.HasText(text);
+            });
+    }
+
+    [Fact]
     public void Whoever_agrees_to_pay_for_the_gold_pass_after_the_end_has_that_of_the_next_season()
     {
         var before = AskForGold();

@@ -8,25 +8,6 @@ namespace Lexaloo.Tests;
 /// <summary>From one page to the next and back, the player sees nothing else, and taps on nothing that he hasn't seen.</summary>
 public sealed class WaysTest : IDisposable
 {
-    /// <summary>Each leads to the next one.</summary>
-    private static readonly NavigationRoute[] Pages =
-    [
-        NavigationRoute.MyProfile,
-        NavigationRoute.Settings,
-        NavigationRoute.Inbox,
-        NavigationRoute.EditProfile,
-        NavigationRoute.ProfileFrames,
-        NavigationRoute.CustomTiles,
-        NavigationRoute.Stickers,
-        NavigationRoute.BadgeCase,
-        NavigationRoute.Collections,
-        NavigationRoute.AchievementList,
-        NavigationRoute.RewardsPass,
-        NavigationRoute.Dictionary,
-        NavigationRoute.LegendaryLadderLadder,
-        NavigationRoute.WordSearch,
-    ];
-
     /// <summary>The ladder shows its top at first, and goes from there to where the player stands.</summary>
     private static readonly string[] MayFlash = ["Ladder"];
 
@@ -62,7 +43,7 @@ public sealed class WaysTest : IDisposable
         _game.Settle();
         var places = new Stack<string>();
         using var flashes = new Flashes(_game);
-        foreach (var page in Pages)
+        foreach (var page in Pages.OverTabs)
         {
             places.Push(Place);
             flashes.Deed = $"to {page}";

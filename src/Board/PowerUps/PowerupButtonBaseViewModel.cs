@@ -35,6 +35,9 @@ public abstract partial class PowerupButtonBaseViewModel
     /// <summary>It can do something in this turn.</summary>
     public abstract bool IsEnabled { get; }
 
+    /// <summary>In a moment it knows whether it can. Until then the button stays as it is.</summary>
+    protected virtual bool IsUndecided => false;
+
     /// <summary>What it found shows on the board.</summary>
     public virtual bool IsShown => false;
 
@@ -70,12 +73,13 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public bool TriesForCoins => TryKey == "gb_helper_try_price";
 
-    public virtual string UnavailableKey =>
-        GameboardState?.Simulation.IsLocalPlayersTurn == true ? "no_moves_available_title" : "gb_helper_not_your_turn";
+    public virtual string UnavailableKey => IsPlayersTurn ? "no_moves_available_title" : "gb_helper_not_your_turn";
 
     public virtual IReadOnlyDictionary<string, object?> UnavailableReplacements => new Dictionary<string, object?>();
 
     protected GameboardState? GameboardState { get; private set; }
+
+    protected bool IsPlayersTurn => GameboardState is { Simulation.IsLocalPlayersTurn: true, IsDone: false };
 
     protected abstract PowerupType PowerupType { get; }
 
@@ -214,7 +218,8 @@ public abstract partial class PowerupButtonBaseViewModel
         NotifyPropertyChanged(nameof(ButtonState));
         NotifyPropertyChanged(nameof(Uses));
         NotifyPropertyChanged(nameof(CoinCost));
-        NotifyPropertyChanged(nameof(IsEnabled));
+        if (!IsUndecided)
+            NotifyPropertyChanged(nameof(IsEnabled));
         NotifyPropertyChanged(nameof(IsShown));
         NotifyTimeLeft();
     }

@@ -19,10 +19,9 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
 
     protected override string OfferKey => "gb_clue_plus";
 
-    public override string UnavailableKey =>
-        GameboardState?.Simulation.IsLocalPlayersTurn == true && Manager.IsSearching
-            ? "gb_helper_searching"
-            : base.UnavailableKey;
+    public override string UnavailableKey => IsUndecided ? "gb_helper_searching" : base.UnavailableKey;
+
+    protected override bool IsUndecided => Manager.IsSearching && IsPlayersTurn;
 
     protected override string? UpgradePackage => Manager.WordCluePlusPackageId;
 

@@ -14,9 +14,11 @@ public sealed class WordRadarButtonViewModel : RevealingButtonViewModel
     protected override string OfferKey => "gb_radar_plus";
 
     public override string UnavailableKey =>
-        GameboardState?.Simulation.IsLocalPlayersTurn != true ? "heatmap_tooltip_disabled_title"
-        : Manager.IsSearching ? "heatmap_tooltip_disabled_unknown"
-        : base.UnavailableKey;
+        IsUndecided ? "heatmap_tooltip_disabled_unknown"
+        : IsPlayersTurn ? base.UnavailableKey
+        : "heatmap_tooltip_disabled_title";
+
+    protected override bool IsUndecided => Manager.IsSearching && IsPlayersTurn;
 
     protected override string? UpgradePackage => Manager.WordRadarPlusPackageId;
 

@@ -196,9 +196,37 @@ public sealed partial class SeasonNewsUIManager
         await _economy.FetchCurrentUserInventory();
         // Who has opened it meanwhile is being greeted there.
         if (!_isGreeting.Value && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass)
+        {
+            if (_ui.OpenScreen is { } page && _dialogs.DialogStack.FirstDialog()?.ViewModel == page)
+            {
+                await TurnPage();
+                return;
+            }
             await _navigation.NavigateToAsync(NavigationRoute.Games);
+        }
         if (_hasTurnedHere)
             _triggers()?.TrySendTrigger(Rollover);
+    }
+
+    /// <summary>The player says good-bye to the season at which he looks, and goes on to the page of the next.</summary>
+    private async Task TurnPage()
+    {
+        if (await IsSeasonNew() && IsFarewellDue)
+        {
+            using var greeting = _isGreeting.Begin();
+            await ShowSeasonEndDialog(leadsOn: true);
+        }
+        if (_ui.OpenScreen is not { } page)
+        {
+            // He has left it meanwhile.
+            _triggers()?.TrySendTrigger(Rollover);
+            return;
+        }
+        await _navigation.NavigateToAsync(
+            NavigationRoute.RewardsPass,
+            new RewardsPassNavigationRouteParameters { ShowsPrizes = page.ShowsPrizes }
+        );
+        page.Close();
     }
 
     /// <summary>The dialogs speak of the season that has just ended, and of the time that it had left.</summary>

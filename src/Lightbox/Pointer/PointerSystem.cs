@@ -18,6 +18,7 @@ internal sealed class PointerSystem
     private readonly TouchList _touches;
     private readonly WheelPinch _pinch;
     private readonly List<Hit> _hits = [];
+    private readonly HashSet<Type> _deafening = [];
     private int _changesSeen;
 
     public PointerSystem(Stage stage)
@@ -37,8 +38,8 @@ internal sealed class PointerSystem
     /// <summary>Of all fingers. Keys have no place on the screen; which dialog they mean is up to whoever takes them.</summary>
     public ClickSeries Clicks { get; }
 
-    /// <inheritdoc cref="Lightbox.Touches.AreIgnored"/>
-    public bool IsDeaf { get; set; }
+    /// <summary>Somebody wants all that the player presses to come to nothing.</summary>
+    public bool IsDeaf => _deafening.Count > 0;
 
     /// <summary>There is something to do in the next frame even if nothing else happens.</summary>
     public bool IsBusy => _inputs.Count > 0 || _touches.All.Count > 0;
@@ -60,6 +61,15 @@ internal sealed class PointerSystem
         var reach = new Vector2(Display.Dpi / 4);
         var around = new Area(area.Corner - reach, area.Size + 2 * reach);
         return _fingers.Exists(finger => around.Contains(finger.Position));
+    }
+
+    /// <inheritdoc cref="Lightbox.Touches.Ignore"/>
+    public void Ignore(Type by, bool isIgnored)
+    {
+        if (isIgnored)
+            _deafening.Add(by);
+        else
+            _deafening.Remove(by);
     }
 
     public void Add(PointerInput input) => _inputs.Add(input);

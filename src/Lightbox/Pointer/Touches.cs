@@ -13,12 +13,10 @@ public static class Touches
     /// <summary>Without them: how many fingers the player has on the glass.</summary>
     public static int Down => All.Count(static touch => !touch.IsLifted);
 
-    /// <summary>What the player presses comes to nothing, and so do the back key and Enter.</summary>
-    public static bool AreIgnored
-    {
-        get => Stage.Current.Pointers.IsDeaf;
-        set => Stage.Current.Pointers.IsDeaf = value;
-    }
+    /// <summary>
+    /// What the player presses comes to nothing, and so do the back key and Enter, until no class wants that any more.
+    /// </summary>
+    public static void Ignore<T>(bool isIgnored) => Stage.Current.Pointers.Ignore(typeof(T), isIgnored);
 
     public static Touch Get(int index) => All[index];
 

@@ -60,6 +60,9 @@ public abstract class DialogBase : Component
 
     public bool IsSidePanel => IsEmbedded || IsSecondary && _secondaryCamera!.IsSidePanel;
 
+    /// <summary>It shows what was, until it goes.</summary>
+    public bool IsResting { get; private set; }
+
     /// <summary>What it has come of, if it was asked for.</summary>
     internal Deed? Deed { get; private set; }
 
@@ -87,6 +90,7 @@ public abstract class DialogBase : Component
     /// <summary>It is about to go. Until then it keeps what it shows, whatever happens meanwhile.</summary>
     public void Rest()
     {
+        IsResting = true;
         foreach (var part in Object.Below<ViewModelBase>(inactive: true))
             part.Rest();
     }

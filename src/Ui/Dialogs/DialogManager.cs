@@ -36,9 +36,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         _protoDatabase = protoDatabase;
         (_login, _navigation) = (login, navigation);
-        DialogStack = new DialogStack(performanceManager, () =>
-            _pending.Exists(static request => request is { Status: DialogSpawnStatus.Loading, IsEmbedded: false })
-        );
+        DialogStack = new DialogStack(performanceManager, () => WhenNoneIsPending);
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
                 dialog is { IsEmbedded: false, IsSecondary: false }

@@ -14,7 +14,7 @@ public sealed partial class DialogStack
     /// Who goes on pressing keys means what was there when he began: a dialog that has just come takes none until he has
     /// paused. Clicks are told apart by their place too, which keys don't have.
     /// </summary>
-    internal bool TakesKeys => _ways.Value == 0 && Clock.Now - _lastSurprise >= Pause;
+    internal bool TakesKeys => _ways == 0 && Clock.Now - _lastSurprise >= Pause;
 
     public bool OnBackButton() => FirstDialog() is not null && (!IsKeyMeant() || Dismiss());
 

@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.ObservableFramework;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lightbox;
@@ -13,22 +12,28 @@ public sealed partial class DialogStack
     /// <summary>A page that shows more while it comes can be touched meanwhile.</summary>
     private static readonly TimeSpan LongestWay = TimeSpan.FromSeconds(0.4);
 
-    private readonly Observable<int> _ways = new(0);
+    /// <summary>How many pages come or go.</summary>
+    private int _ways;
 
-    /// <summary>How many pages come or go. Until the player has arrived, he touches nothing.</summary>
-    public IReadOnlyObservable<int> Ways => _ways;
-
-    /// <summary>The player is on his way until then.</summary>
+    /// <summary>The player is on his way until then, and touches nothing.</summary>
     internal void TakeNoTapsUntil(Task end)
     {
         Wait().DoNotAwait(Log<DialogStack>.Instance);
 
         async Task Wait()
         {
-            _ways.Value++;
+            _ways++;
+            IgnoreTaps();
             await Task.WhenAny(end, TaskUtil.Delay(LongestWay));
-            _ways.Value--;
+            _ways--;
+            IgnoreTaps();
         }
+    }
+
+    private void IgnoreTaps()
+    {
+        if (!_isOver)
+            Touches.Ignore<DialogStack>(_ways > 0);
     }
 
     /// <summary>
@@ -40,8 +45,7 @@ public sealed partial class DialogStack
         await Task.Yield();
         if (page.IsAlive())
             page.DialogState.Value = DialogLifecycle.Closed;
-        while (isNextLoading())
-            await Task.Yield();
+        await whenNextIsThere();
         if (!page.IsAlive())
             return;
         if (AllDialogs.TakeWhile(dialog => dialog != page).FirstOrDefault(IsNext) is { } next)

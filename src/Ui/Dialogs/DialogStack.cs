@@ -13,8 +13,8 @@ namespace Lexaloo.Ui;
 /// The dialogs over each other, the top one first. While small ones go out, no other counts as shown. Pages follow each
 /// other without a gap: the next one comes over the last, which is taken away behind it, or lies below it already.
 /// </summary>
-/// <param name="isNextLoading">Another one was asked for and will be there soon.</param>
-public sealed partial class DialogStack(PerformanceManager? performanceManager, Func<bool> isNextLoading)
+/// <param name="whenNextIsThere">Ends once all that were asked for are there, or will never be.</param>
+public sealed partial class DialogStack(PerformanceManager? performanceManager, Func<Task> whenNextIsThere)
     : IBackButtonHandler
 {
     private readonly Observable<DialogBase?> _topDialog = new(null);
@@ -119,7 +119,12 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
     }
 
     /// <summary>Nothing appears any more for what goes.</summary>
-    internal void End() => _isOver = true;
+    internal void End()
+    {
+        _ways = 0;
+        IgnoreTaps();
+        _isOver = true;
+    }
 
     public void CheckForAnyDialogModal() =>
         _isAnyDialogModal.Value = AllDialogs.Any(dialog => dialog.IsAlive() && dialog.Modal);

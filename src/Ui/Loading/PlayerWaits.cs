@@ -43,7 +43,6 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
     {
         (_dialogs, _patience) = (dialogs, patience);
-        dialogs.DialogStack.Ways.Changed += HandleWay;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
     }
@@ -96,7 +95,6 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
 
     public void Dispose()
     {
-        _dialogs.DialogStack.Ways.Changed -= HandleWay;
         GameEventBus.Instance.Unsubscribe(ref _changes);
         GameEventBus.Instance.Unsubscribe(ref _shown);
     }
@@ -109,13 +107,11 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         IgnoreTaps();
     }
 
-    private void HandleWay(object? sender, EventArgs? e) => IgnoreTaps();
-
     /// <summary>A page, or whatever else has come, takes them itself once it is there.</summary>
     private void IgnoreTaps() =>
-        Touches.AreIgnored =
-            _dialogs.DialogStack.Ways.Value > 0
-            || _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted;
+        Touches.Ignore<PlayerWaits>(
+            _isWaiting.Value && _page is not { DidSpawn: true } && News is null && _question.IsCompleted
+        );
 
     private async Task Follow()
     {

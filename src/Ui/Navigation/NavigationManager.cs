@@ -135,7 +135,10 @@ public sealed partial class NavigationManager
             Log<NavigationManager>.Error("Failed to navigate to dialog, dialogId was null.");
             return false;
         }
-        if (_dialogManager.DialogStack.FirstDialog()?.TemplateData?.Id == route.Route.DialogId)
+        if (
+            _dialogManager.DialogStack.FirstDialog() is { IsResting: false } open
+            && open.TemplateData?.Id == route.Route.DialogId
+        )
         {
             // It leads back from this visit now.
             if (_navigationStack.TryPeek(out var before) && before.Route.DialogId == route.Route.DialogId)
