@@ -25,6 +25,19 @@ public sealed class StartTest : IDisposable
     }
 
     [Fact]
+    public void The_title_stays_until_home_is_there()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() =>
+        {
+            var isHome = _game.Stage.HasText("New game");
+            Assert.True(isHome || _game.Stage.HasText("Hello!"));
+            return isHome;
+        });
+    }
+
+    [Fact]
     public void Beside_home_stands_the_choice_of_an_opponent_from_the_start()
     {
         _game.Device = Device.Window1280;

@@ -54,6 +54,16 @@ public sealed class LinkAtBoardTest : IDisposable
         PlayWord();
     }
 
+    [Fact]
+    public void To_a_tab_it_leads_there_without_a_look_at_his_games()
+    {
+        _game.BeginFirstGame();
+        var hasSeenGames = false;
+        _game.Stage.Passed += () => hasSeenGames |= _game.Stage.HasText("New game");
+        Follow("navigate&lx_screen=store");
+        Assert.Equal((false, true), (hasSeenGames, _game.Stage.Has("CoinPack_01")));
+    }
+
     private void LayWord()
     {
         _game.BeginFirstGame();
