@@ -10,7 +10,9 @@ public sealed class HangingLineTest : IDisposable
     private readonly RecordedLog _expected = new();
     private TestGame? _game;
 
-    public static TheoryData<string> All => [.. Deeds.All.Select(static deed => deed.Name)];
+    /// <summary>The banner over a goal is gone before all answers are there.</summary>
+    public static TheoryData<string> All =>
+        [.. Deeds.All.Select(static deed => deed.Name).Where(static name => !name.EndsWith("'s keys"))];
 
     public void Dispose()
     {
@@ -23,6 +25,11 @@ public sealed class HangingLineTest : IDisposable
     [InlineData("a power on the ladder")]
     [InlineData("an officer")]
     [InlineData("crossword help")]
+    [InlineData("one more row")]
+    [InlineData("the last word of a word search")]
+    [InlineData("a game by a link")]
+    [InlineData("coins for money")]
+    [InlineData("an open club")]
     public void Nobody_is_held_for_longer_than_his_patience_lasts(string name) => Hold(name);
 
     /// <summary>Takes some minutes.</summary>

@@ -5,27 +5,26 @@ using Lexaloo.Common.Tasks;
 namespace Lexaloo.App;
 
 /// <summary>
-/// How long a player is held by what one of his taps has set off, however many requests follow each other. After that each of
-/// them ends without an answer, so that he is told so and can go on.
+/// How long a player is held by what he has done, however many requests follow each other. After that each that is on its way
+/// ends without an answer, so that he is told so and can go on. The game's own do, too, as he may be waiting for one of them.
 /// </summary>
 public sealed class PlayerPatience
 {
     private const int Seconds = 15;
 
-    private readonly Task _never = new TaskCompletionSource().Task;
+    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
 
     private TaskCompletionSource _end = new();
-    private bool _isHalfOver;
     private int _hold;
 
-    /// <summary>Whether what goes on now was set off by the player, and not by the game itself.</summary>
-    public Func<bool> IsHis { private get; set; } = static () => false;
-
-    /// <summary>Ends when he has been held for too long. What the game asks by itself has all the time.</summary>
-    internal Task WhenOver(QSRRequest request) => !request.IsQuiet && IsHis() ? _end.Task : _never;
+    /// <summary>Ends when he has been held for too long.</summary>
+    public Task WhenOver => _end.Task;
 
     /// <summary>Nothing is tried once more then, so that there is time to ask what has become of it.</summary>
-    internal bool IsHalfOver => _isHalfOver && IsHis();
+    internal bool IsHalfOver { get; private set; }
+
+    /// <summary>For what is asked for until it comes. Ends with it, or after some seconds, or when he has been held for too long.</summary>
+    public Task Await(Task answer) => Task.WhenAny(answer, WhenOver, TaskUtil.Delay(Longest));
 
     /// <summary>He is held from now on.</summary>
     public void Begin() => EndLater(++_hold).DoNotAwait(Log<PlayerPatience>.Instance);
@@ -34,7 +33,7 @@ public sealed class PlayerPatience
     public void Renew()
     {
         _hold++;
-        _isHalfOver = false;
+        IsHalfOver = false;
         if (_end.Task.IsCompleted)
             _end = new();
     }
@@ -48,7 +47,7 @@ public sealed class PlayerPatience
             await Task.Yield();
             if (hold != _hold)
                 return;
-            _isHalfOver = passed > Seconds / 2;
+            IsHalfOver = passed > Seconds / 2;
         }
         _end.TrySetResult();
     }

@@ -24,6 +24,7 @@ public static class DailyPuzzleManagers
                 root.EconomyManager,
                 root.Get<DictionaryFolder>(),
                 root.RealtimeScheduler,
+                root.Plenk.Get<PlayerPatience>(),
                 root.IsOnline,
                 root.Get<Outbox>()
             ))

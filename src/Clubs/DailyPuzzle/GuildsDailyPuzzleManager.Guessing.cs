@@ -12,8 +12,6 @@ public sealed partial class GuildsDailyPuzzleManager
 {
     private const string ForesightProduct = EconomyManager.StoreForesightPowerupProductId;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-
     private GuildsDailyPuzzleGameModel? _judged;
     private Task<PuzzleAnswer>? _judging;
 
@@ -226,7 +224,7 @@ public sealed partial class GuildsDailyPuzzleManager
         Log<GuildsDailyPuzzleManager>.Warn("The puzzle didn't go on: {0}", answer.ErrorInfo);
         await FetchAnew();
         // The puzzle is asked for again soon, and a line that was down for a moment is no reason for a wrong answer.
-        await Task.WhenAny(PuzzleFetched.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
+        await _patience.Await(PuzzleFetched.WhenValueIsTrueAsync());
         if (status is 404 or 410)
             return PuzzleAnswer.Expired;
         if (CurrentGame.Moves.Count <= game.Moves.Count && CurrentGame.HasUsedDesperateBuy == game.HasUsedDesperateBuy)

@@ -29,6 +29,7 @@ public sealed partial class GuildsDailyPuzzleManager
     private readonly IDictionaryContent _dictionaries;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Outbox _outbox;
+    private readonly PlayerPatience _patience;
     private readonly RepeatedRequest _fetching;
     private LocDictionary? _words;
     private bool _isLoggedIn;
@@ -43,13 +44,14 @@ public sealed partial class GuildsDailyPuzzleManager
         EconomyManager economy,
         IDictionaryContent dictionaries,
         Scheduler scheduler,
+        PlayerPatience patience,
         IReadOnlyObservable<bool> isOnline,
         Outbox outbox
     )
     {
         (_service, _guilds, _users, _config) = (service, guilds, users, config);
         (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
-        (_isOnline, Times, _outbox) = (isOnline, Own(new Moments(scheduler)), outbox);
+        (_isOnline, Times, _outbox, _patience) = (isOnline, Own(new Moments(scheduler)), outbox, patience);
         _fetching = Own(new RepeatedRequest(isOnline, Fetch));
         PuzzleFetched = Own(new Knowledge(isOnline, () => !HasPuzzleExpired, _fetching));
         Own(

@@ -68,6 +68,7 @@ public static class ClubManagers
                 root.Plenk.Get<GuildsServiceBase>(),
                 root.Plenk.Get<GuildsNotifierBase>(),
                 root.RealtimeScheduler,
+                root.Plenk.Get<PlayerPatience>(),
                 root.IsOnline,
                 root.Get<Outbox>()
             ));

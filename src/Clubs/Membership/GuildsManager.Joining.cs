@@ -133,7 +133,7 @@ public sealed partial class GuildsManager
             )
         {
             var answer = _fetching.BeginAndAwait();
-            await Task.WhenAny(answer, TaskUtil.Delay(Patience));
+            await _patience.Await(answer);
             IsMembershipKnown.Value &= answer.IsCompleted;
             if (!hasMoved())
                 throw;

@@ -29,6 +29,7 @@ public sealed partial class GuildsManager
     private readonly ConfigManager _config;
     private readonly GamesManager _games;
     private readonly NavigationManager _navigation;
+    private readonly PlayerPatience _patience;
     private readonly FeatureProgressionManager _progression;
     private readonly RemoteStorageFacade<RemoteStorageModel.Guilds> _remote;
     private readonly GuildsService _service;
@@ -61,13 +62,14 @@ public sealed partial class GuildsManager
         GuildsServiceBase directory,
         GuildsNotifierBase notifier,
         Scheduler scheduler,
+        PlayerPatience patience,
         IReadOnlyObservable<bool> isOnline,
         Outbox outbox
     )
     {
         GameRequestTimes = Own(new Moments(scheduler));
         (_users, _talks, _economy, _config, _games) = (users, talks, economy, config, games);
-        (_navigation, _progression) = (navigation, progression);
+        (_navigation, _progression, _patience) = (navigation, progression, patience);
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = Own(new RepeatedRequest(isOnline, RefreshCurrentGuildData));

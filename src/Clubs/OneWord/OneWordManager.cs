@@ -22,8 +22,6 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     // The clocks may differ a little, and the old hour has nothing new to tell.
     private const int SecondsAfterHour = 2;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-
     private readonly GuildsOneWordService _service;
     private readonly GuildsManager _guilds;
     private readonly UserManager _users;
@@ -31,6 +29,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
     private readonly ExvoManager _experiments;
     private readonly ConfigManager _config;
     private readonly Outbox _outbox;
+    private readonly PlayerPatience _patience;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
 
@@ -52,12 +51,13 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         ConfigManager config,
         MovesManager moves,
         Scheduler scheduler,
+        PlayerPatience patience,
         IReadOnlyObservable<bool> isOnline,
         Outbox outbox
     )
     {
         (_service, _guilds, _users, _navigation, _experiments) = (service, guilds, users, navigation, experiments);
-        (_config, _outbox) = (config, outbox);
+        (_config, _outbox, _patience) = (config, outbox, patience);
         _moments = Own(new Moments(scheduler));
         _fetching = Own(new RepeatedRequest(isOnline, FetchHour));
         State = Own(
@@ -237,7 +237,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
         _board = null;
         var look = _fetching.BeginAndAwait();
         WhenAnswerKnown = answer.Verdict == Verdict.Open ? AwaitVerdict(word, look) : look;
-        await Task.WhenAny(look, TaskUtil.Delay(Patience));
+        await _patience.Await(look);
         return IsKnown(word);
     }
 

@@ -21,6 +21,7 @@ public static class OneWordManagers
                 root.ConfigManager,
                 root.MovesManager,
                 root.RealtimeScheduler,
+                root.Plenk.Get<PlayerPatience>(),
                 root.IsOnline,
                 root.Get<Outbox>()
             ))

@@ -93,7 +93,7 @@ public sealed partial class IAPManager
     )
     {
         await _purchaser.Purchase(request);
-        await Task.WhenAny(purchase.End.Task, TaskUtil.Delay(PurchaseRequestTimeout));
+        await Task.WhenAny(purchase.End.Task, _patience.WhenOver, TaskUtil.Delay(PurchaseRequestTimeout));
         switch (purchase.End.Task.IsCompleted ? await purchase.End.Task : null)
         {
             // The player has agreed, and nobody has refused: the store goes on asking, and tells of it in the end.
@@ -102,9 +102,13 @@ public sealed partial class IAPManager
                 Await(purchase.ProductId);
                 return Fail(PurchasePackageError.PurchasePending);
             case PurchaseCompleteEventArgs completed:
-                if (await Finish(completed) is { } inventory)
+                var end = Finish(completed);
+                await Task.WhenAny(end, _patience.WhenOver);
+                if (end.IsCompleted && await end is { } inventory)
                     return Result<CurrentUserInventoryResponse, PurchasePackageError>.Success(inventory);
                 Await(purchase.ProductId);
+                if (!end.IsCompleted)
+                    TellOfLate(completed, end).DoNotAwait(Log<IAPManager>.Instance);
                 return Fail(PurchasePackageError.Unfulfilled);
             case PurchaseCanceledEventArgs:
                 return Fail(PurchasePackageError.UserCancelled);
@@ -159,13 +163,13 @@ public sealed partial class IAPManager
         if (e.PurchaseRequestInfo is { } request && _purchases.TryGetValue(request.RequestId, out var purchase))
             purchase.End.TrySetResult(e);
         else
-            FinishRestoredPurchase(e).DoNotAwait(Log<IAPManager>.Instance);
+            TellOfLate(e, Finish(e)).DoNotAwait(Log<IAPManager>.Instance);
     }
 
     /// <summary>Nobody waits for this one any more: it was left from last time, or came late.</summary>
-    private async Task FinishRestoredPurchase(PurchaseCompleteEventArgs completed)
+    private async Task TellOfLate(PurchaseCompleteEventArgs completed, Task<CurrentUserInventoryResponse?> end)
     {
-        if (await Finish(completed) is not { } inventory)
+        if (await end is not { } inventory)
         {
             Log<IAPManager>.Error("Nobody confirms the purchase {0}", completed);
             return;

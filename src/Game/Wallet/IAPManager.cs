@@ -26,6 +26,7 @@ public sealed partial class IAPManager
     private readonly UserManager _users;
     private readonly ProtectedText _protection;
     private readonly AppInfo _appInfo;
+    private readonly PlayerPatience _patience;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RemoteStorageFacade<RemoteStorageModel.Purchases> _remote;
     private readonly RepeatedRequest _session;
@@ -42,12 +43,13 @@ public sealed partial class IAPManager
         UserManager users,
         ProtectedText protection,
         AppInfo appInfo,
+        PlayerPatience patience,
         IReadOnlyObservable<bool> isOnline,
         RemoteStorageManager remoteStorage
     )
     {
         (_purchaser, _service, _client, _users) = (purchaser, service, client, users);
-        (_protection, _appInfo, _isOnline) = (protection, appInfo, isOnline);
+        (_protection, _appInfo, _patience, _isOnline) = (protection, appInfo, patience, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Purchases>();
         _session = Own(new RepeatedRequest(isOnline, () => TryToSetIapSession(requestNewToken: false)));
         _client.SessionExpired += HandleSessionExpired;

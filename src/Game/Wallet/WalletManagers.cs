@@ -22,6 +22,7 @@ public static class WalletManagers
                 root.UserManager,
                 root.Plenk.Get<ProtectedText>(),
                 root.Plenk.Get<AppInfo>(),
+                root.Plenk.Get<PlayerPatience>(),
                 root.IsOnline,
                 root.RemoteStorageManager
             ))

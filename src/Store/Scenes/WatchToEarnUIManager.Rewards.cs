@@ -68,7 +68,7 @@ public sealed partial class WatchToEarnUIManager
     private async Task ClaimRewardAndShowDialog(WatchToEarnSurfacingPoint next)
     {
         var claim = ClaimClaimableRewards();
-        await Task.WhenAny(claim, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
+        await Task.WhenAny(claim, _dialogs.Waits.WhenTooLong, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
         var isLate = !claim.IsCompleted;
         if (isLate && _dialogs.SpawnStandardDialog(PrizeWaits) is { } waits)
             await waits.WhenClosed;

@@ -43,7 +43,6 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
     {
         (_dialogs, _patience) = (dialogs, patience);
-        patience.IsHis = static () => Deed.Current is not null;
         dialogs.DialogStack.Ways.Changed += HandleWay;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
@@ -54,6 +53,9 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
 
     /// <summary>Ends once he can have read the page that says so, if there is one.</summary>
     public Task WhenRead { get; private set; } = Task.CompletedTask;
+
+    /// <summary>Ends when he has been held for too long, for whoever has him wait for more than requests.</summary>
+    public Task WhenTooLong => _patience.WhenOver;
 
     /// <summary>What the player sees came after his tap, and tells him more than a page could, or asks him something.</summary>
     private DialogBase? News =>
@@ -141,31 +143,22 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
     private async Task ShowPage(Task end)
     {
-        HoldPlayer();
+        if (_dialogs.IsPlayerIn)
+            _patience.Begin();
         _page = _dialogs.SpawnDialogWithData<LoadingPageViewModel>(true, true);
         await Task.WhenAny(end, _page?.WhenLoadComplete ?? Task.CompletedTask);
         IgnoreTaps();
         if (_page is { DidSpawn: true })
             WhenRead = Task.WhenAny(TaskUtil.Delay(Reading), _page.UntilClosed());
         await Task.WhenAny(end, _page.UntilClosed());
-        _patience.Renew();
         await WhenRead;
-        // He may wait anew by then.
+        // He may wait anew by then, which is the same wait for him.
         while (_isWaiting.Value && _page is { IsClosed: false })
-        {
-            HoldPlayer();
             await Task.WhenAny(WhenOver(), _page.UntilClosed());
-            _patience.Renew();
-        }
+        _patience.Renew();
         _page?.Close();
         _page = null;
         IgnoreTaps();
-    }
-
-    private void HoldPlayer()
-    {
-        if (_dialogs.IsPlayerIn)
-            _patience.Begin();
     }
 
     private async Task WhenOver()

@@ -63,7 +63,10 @@ public sealed class LocalStorageTest : IDisposable
         var isStuck = LocalStorageService.Instance.IsStuck;
         _storage.Failure = new IOException("full");
         Change(1);
-        _app.Run(11);
+        _app.Run(5.1);
+        // What is new to it is learnt beside the frames.
+        _app.Until(() => isStuck.Value);
+        _app.Run(6);
         Assert.True(isStuck.Value);
 
         _storage.Failure = null;
