@@ -252,9 +252,9 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(Height));
     }
 
+    /// <summary>The result stays until the next game covers it, and also where there is none.</summary>
     private void Rematch(GameType? forceGameType)
     {
-        Close();
         if (Game is not { } game)
             return;
         var rematch = ModelRoot.GameUIManager.StartRematchFlow(game, GameCreateType.Rematch, forceGameType);

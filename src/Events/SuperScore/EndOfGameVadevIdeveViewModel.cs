@@ -50,7 +50,6 @@ public sealed class EndOfGameVadevIdeveViewModel : EndOfGameClassicViewModel, IE
 
     private async Task Rematch(GameType? forceGameType)
     {
-        Close();
         if (Game is not { Opponent.HqxId: var opponent } before)
             return;
         var game = await ModelRoot.GameUIManager.StartRematchFlow(before, GameCreateType.Rematch, forceGameType);

@@ -31,6 +31,9 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>Whoever gets a page, or wins something, looks at that first, and at what follows on it.</summary>
     private const float FirstLook = 4;
 
+    /// <summary>Within so long a move brings the result, or whatever else follows it.</summary>
+    private const float AfterMove = 0.3f;
+
     /// <summary>Whoever has read what a banner is about may still want to tap on it.</summary>
     private const float SecondsAfterHint = 3;
 
@@ -101,7 +104,7 @@ public sealed class InlineNotificationsRootViewModel
     {
         _waiting.Add(eventData.Config);
         if (eventData.Config.Rank == BannerRank.Won && _shown is null)
-            LookFirst();
+            LookFirst(FirstLook);
         ShowWaiting();
     }
 
@@ -113,7 +116,7 @@ public sealed class InlineNotificationsRootViewModel
         if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
             return;
         _isLeavingBoard = true;
-        LookFirst();
+        LookFirst(FirstLook);
         TakePlace();
         Block(false);
     }
@@ -215,7 +218,7 @@ public sealed class InlineNotificationsRootViewModel
         var page = _dialogs!.TopDialog.Value;
         var isNew = page is { IsEmbedded: false, ViewModel: not LoadingPageViewModel } && page != _page;
         if (isNew || _wasShowFirst && !IsShowFirst)
-            LookFirst();
+            LookFirst(FirstLook);
         (_page, _wasShowFirst) = (page, IsShowFirst);
         // What the player sees while it waits needs no banner later.
         _waiting.RemoveAll(IsOver);
@@ -227,11 +230,11 @@ public sealed class InlineNotificationsRootViewModel
             ShowWaiting();
     }
 
-    private void LookFirst()
+    private void LookFirst(float seconds)
     {
         _look?.Kill();
         _look = Tweens
-            .Call(FirstLook, () =>
+            .Call(seconds, () =>
             {
                 _look = null;
                 ShowWaiting();
@@ -250,6 +253,8 @@ public sealed class InlineNotificationsRootViewModel
 
     private void Block(bool isBlocked)
     {
+        if (_areInlinesBlockedByAd && !isBlocked && _look is not { IsActive: true })
+            LookFirst(AfterMove);
         _areInlinesBlockedByAd = isBlocked;
         if (isBlocked)
             BeginRow();
