@@ -49,6 +49,7 @@ public sealed class InlineNotificationsRootViewModel
     private bool _wasShowFirst;
     private Tween? _look;
     private (float Height, float Aside) _place = (UsualPlace, 0);
+    private bool _isLeavingBoard;
 
     /// <summary>Is there only while a banner is.</summary>
     [Set, RequireField]
@@ -67,8 +68,10 @@ public sealed class InlineNotificationsRootViewModel
     public float Aside => _place.Aside;
 
     /// <summary>Where nothing lies over it. A result says above its panel what it has brought.</summary>
-    private static GameboardViewModel? Gameboard =>
-        ModelRoot.NavigationManager.IsOnGameboardRoute && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
+    private GameboardViewModel? Gameboard =>
+        !_isLeavingBoard
+        && ModelRoot.NavigationManager.IsOnGameboardRoute
+        && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
@@ -102,16 +105,23 @@ public sealed class InlineNotificationsRootViewModel
         ShowWaiting();
     }
 
-    /// <summary>Whoever leaves the board in the middle of a move doesn't wait for its end.</summary>
+    /// <summary>
+    /// What stands on the board goes as that leaves. Whoever leaves it in the middle of a move doesn't wait for its end.
+    /// </summary>
     public void OnEvent(WillNavigateEvent eventData)
     {
-        if (eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
-            Block(false);
+        if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
+            return;
+        _isLeavingBoard = true;
+        LookFirst();
+        TakePlace();
+        Block(false);
     }
 
     /// <summary>A banner goes along, unless the player now sees what it tells.</summary>
     public void OnEvent(DidNavigateEvent eventData)
     {
+        _isLeavingBoard = false;
         if (IsShownOver)
             _shown!.Close();
         TakePlace();

@@ -23,6 +23,9 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
     [Set, RequireField]
     public Group? CanvasGroup { get; set; }
 
+    [Set, RequireField]
+    public LastVeil Last { get; set; } = null!;
+
     [Set]
     public float TweenDuration { get; set; } = 0.3f;
 
@@ -72,8 +75,29 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
         if (!veil.Object.Active)
             veil.Alpha = 0;
         veil.Object.Active = true;
-        _fade = veil.FadeTo(1, TweenDuration)
-            .WhenComplete(() => SetOpaque(BlockerVariantOrOpaque == BlockerVariantOrOpaque.Opaque));
+        Darken(veil);
+    }
+
+    /// <summary>
+    /// The veil lies behind another dialog now. One that it covers or uncovers by that gets dark or bright slowly. Pages come
+    /// over the veil of what lies below them.
+    /// </summary>
+    public void Move(Camera? from, Camera? to)
+    {
+        if (
+            CanvasGroup.OrNull() is not { BlocksTouches: true, Object.Active: true } veil
+            || BlockerVariantOrOpaque == BlockerVariantOrOpaque.Opaque
+            || DialogOf(from) is not { IsPage: false } last
+            || DialogOf(to) is not { IsPage: false } next
+        )
+        {
+            Last.End();
+            return;
+        }
+        _fade?.Kill();
+        var isBack = Dialogs.AllDialogs.IndexOf(next) > Dialogs.AllDialogs.IndexOf(last);
+        veil.Alpha = Last.Follow(from!, to!, isBack);
+        Darken(veil);
     }
 
     protected override void HandleModelRootReady() => Initialize();
@@ -85,6 +109,13 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
         CanvasGroup?.Object.Active = false;
         OnEvent(new SecondaryInputDisabledEvent(false));
     }
+
+    private static DialogBase? DialogOf(Camera? camera) => camera?.Object.Above<DialogBase>();
+
+    /// <summary>However often it begins, it takes no longer.</summary>
+    private void Darken(Group veil) =>
+        _fade = veil.FadeTo(1, TweenDuration * (1 - veil.Alpha))
+            .WhenComplete(() => SetOpaque(BlockerVariantOrOpaque == BlockerVariantOrOpaque.Opaque));
 
     private void SetOpaque(bool isOpaque)
     {

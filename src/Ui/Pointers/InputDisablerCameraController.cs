@@ -14,8 +14,15 @@ public sealed class InputDisablerCameraController : WidgetBase, IEventSubscriber
 
     public void OnEvent(InputDisablerCameraEvent eventData)
     {
-        if (ModelRoot?.Find<DialogManager>()?.DialogStack.TopDialog.Value is not { IgnoreInputBlockerStack: true })
-            _canvas.OrNull()?.Camera = eventData.Camera;
+        if (
+            ModelRoot?.Find<DialogManager>()?.DialogStack.TopDialog.Value is { IgnoreInputBlockerStack: true }
+            || _canvas.OrNull() is not { } canvas
+            || canvas.Camera == eventData.Camera
+        )
+            return;
+        var before = canvas.Camera;
+        canvas.Camera = eventData.Camera;
+        Object.Above<InputDisablerViewModel>()?.Move(before, eventData.Camera);
     }
 
     protected override void OnCreated()

@@ -56,6 +56,21 @@ public sealed class BannerOnBoardTest : IDisposable
     }
 
     [Fact]
+    public void A_banner_on_a_board_doesnt_outlast_it()
+    {
+        _game.BeginFirstGame();
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Settle();
+        var place = _game.Stage.Find("BannerScreen/Place").Box!;
+        var below = place.AnchoredPosition;
+        _game.Tap("Header/Back");
+        _game.Until(() => !_game.Stage.Has("Rack"));
+        Assert.False(_game.Stage.HasText("Ann") && place.AnchoredPosition == below);
+        _game.Until(() => _game.Stage.HasText("Ann"));
+    }
+
+    [Fact]
     public void Banners_on_a_board_wait_until_its_hint_is_gone()
     {
         _game.BeginFirstGame();

@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Ui;
 using Lightbox;
+using SkiaSharp;
 
 namespace Lexaloo.Tests.Ui;
 
@@ -40,7 +41,7 @@ public sealed class VeilTest : DialogTest
         Stage.Tap("Button");
         var dialog = Open<FirstViewModel>();
         Assert.Throws<InvalidOperationException>(() => Stage.Tap("Button"));
-        var veil = Stage.Find("DialogVeil").Get<InputDisablerViewModel>()!;
+        var veil = Stage.Find("Dim").Above<InputDisablerViewModel>()!;
         Assert.Equal(BlockerVariantOrOpaque.Dark, veil.BlockerVariantOrOpaque);
 
         dialog.Close();
@@ -97,6 +98,35 @@ public sealed class VeilTest : DialogTest
     }
 
     [Fact]
+    public void A_dialog_that_another_one_covers_gets_dark_and_bright_again_slowly_and_all_around_stays_as_it_is()
+    {
+        Begin();
+        Add<FirstViewModel>(at: "top");
+        Add<SecondViewModel>(at: "bottom");
+        Open<FirstViewModel>();
+        Stage.Run(1);
+        var (bright, around) = Look();
+        var above = Dialogs.SpawnDialogWithData<SecondViewModel>()!;
+        var dark = Follow(bright);
+        Assert.True(dark < bright / 2);
+        above.Close();
+        Assert.Equal(bright, Follow(dark));
+
+        int Follow(int last)
+        {
+            for (var frames = 0; frames < 25; frames++)
+            {
+                Stage.Frame();
+                var (now, aroundNow) = Look();
+                Assert.InRange(now, last - bright / 5, last + bright / 5);
+                Assert.InRange(aroundNow, around - 2, around + 2);
+                last = now;
+            }
+            return last;
+        }
+    }
+
+    [Fact]
     public void A_slow_device_draws_nothing_behind_the_veil()
     {
         Begin();
@@ -111,6 +141,16 @@ public sealed class VeilTest : DialogTest
             Assert.False(Dialogs.DialogStack.IsDialogStackOpaque.Value);
             Stage.RunUntil(() => dialog.IsClosed);
         }
+    }
+
+    /// <summary>How bright the middle of a dialog at the top is, and the edge of the screen.</summary>
+    private (int Dialog, int Edge) Look()
+    {
+        var file = Path.GetTempFileName();
+        Stage.Picture(file);
+        using var picture = SKBitmap.Decode(file);
+        File.Delete(file);
+        return (picture.GetPixel(picture.Width / 2, 50).Green, picture.GetPixel(5, picture.Height / 2).Green);
     }
 
     private void Begin()
