@@ -5,8 +5,8 @@ using Lexaloo.Common.Tasks;
 namespace Lexaloo.App;
 
 /// <summary>
-/// How long a player is held by what he has done, however many requests follow each other. After that each that is on its way
-/// ends without an answer, so that he is told so and can go on. The game's own do, too, as he may be waiting for one of them.
+/// How long a player is held by what he has done, however many requests follow each other. After that each of them ends
+/// without an answer, so that he is told so and can go on.
 /// </summary>
 public sealed class PlayerPatience
 {
@@ -14,14 +14,23 @@ public sealed class PlayerPatience
 
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
 
+    private readonly Task _never = new TaskCompletionSource().Task;
+
     private TaskCompletionSource _end = new();
+    private bool _isHalfOver;
     private int _hold;
+
+    /// <summary>Whether what goes on now was set off by the player, and not by the game itself.</summary>
+    public Func<bool> IsHis { private get; set; } = static () => false;
 
     /// <summary>Ends when he has been held for too long.</summary>
     public Task WhenOver => _end.Task;
 
+    /// <summary>The same for a request. What the game asks by itself has all the time.</summary>
+    internal Task WhenRequestOver => IsHis() ? WhenOver : _never;
+
     /// <summary>Nothing is tried once more then, so that there is time to ask what has become of it.</summary>
-    internal bool IsHalfOver { get; private set; }
+    internal bool IsHalfOver => _isHalfOver && IsHis();
 
     /// <summary>For what is asked for until it comes. Ends with it, or after some seconds, or when he has been held for too long.</summary>
     public Task Await(Task answer) => Task.WhenAny(answer, WhenOver, TaskUtil.Delay(Longest));
@@ -33,7 +42,7 @@ public sealed class PlayerPatience
     public void Renew()
     {
         _hold++;
-        IsHalfOver = false;
+        _isHalfOver = false;
         if (_end.Task.IsCompleted)
             _end = new();
     }
@@ -47,7 +56,7 @@ public sealed class PlayerPatience
             await Task.Yield();
             if (hold != _hold)
                 return;
-            IsHalfOver = passed > Seconds / 2;
+            _isHalfOver = passed > Seconds / 2;
         }
         _end.TrySetResult();
     }

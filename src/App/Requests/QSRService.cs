@@ -35,7 +35,7 @@ public sealed partial class QSRService(
         if (isFetch && FindNeedless<T>(request) is { } known)
             return known;
 
-        var isAwaitedTooLong = patience.WhenOver;
+        var isAwaitedTooLong = patience.WhenRequestOver;
         if (isAwaitedTooLong.IsCompleted)
             return Unanswered<T>();
         using var call = coordinator.StartHandle(request.RequestHash, isFetch);

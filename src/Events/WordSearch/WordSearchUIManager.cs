@@ -155,7 +155,11 @@ public sealed partial class WordSearchUIManager
         RemindOfNextDays();
         // The answer may bring the next one.
         var board = _wordSearch.BoardModel;
-        var prize = await _wordSearch.CompleteWordSearchPuzzle().WrapWithLoadingPage(_dialogs);
+        var answer = _wordSearch.CompleteWordSearchPuzzle();
+        await Task.WhenAny(answer, _dialogs.Waits.WhenTooLong).WrapWithLoadingPage(_dialogs);
+        if (!answer.IsCompleted)
+            ShowArrival(answer).DoNotAwait(Log<WordSearchUIManager>.Instance);
+        var prize = answer.IsCompleted ? await answer : null;
         if (_wordSearch.IsPuzzleOos)
         {
             await _dialogs.SpawnStandardDialog("WordSearchOutOfSyncDialog").UntilClosed();
@@ -174,17 +178,19 @@ public sealed partial class WordSearchUIManager
     }
 
     /// <summary>Whoever was led elsewhere while the last word was celebrated sees there what he has won.</summary>
-    public async Task ShowUncelebrated()
-    {
-        if (await _wordSearch.CompleteWordSearchPuzzle() is { PackageProducts: { } products })
-            await _rewardPages.ShowArrival(products);
-    }
+    public Task ShowUncelebrated() => ShowArrival(_wordSearch.CompleteWordSearchPuzzle());
 
     /// <summary>Who leaves his first puzzle learns where he finds it again.</summary>
     public void PointAtCard()
     {
         if (!_wordSearch.Model.HasSeenFtueTooltip)
             PointLater().DoNotAwait(Log<WordSearchUIManager>.Instance);
+    }
+
+    private async Task ShowArrival(Task<MultipleRewardsData?> answer)
+    {
+        if (await answer is { PackageProducts: { } products })
+            await _rewardPages.ShowArrival(products);
     }
 
     private static async Task PointLater()

@@ -57,6 +57,9 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
 
     public DeepLinkDomains Domains { get; }
 
+    /// <summary>Whoever follows a link does something, as by a tap, until the scope is disposed.</summary>
+    public Func<IDisposable>? BeginDeed { private get; set; }
+
     /// <summary>Whether the game was started with a link.</summary>
     public bool HasLaunchLink => _platform?.LaunchLink is { Length: > 0 };
 
@@ -88,6 +91,7 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
     public async Task HandleLink(string link)
     {
         await _allManagersInitialized.WhenValueIsTrueAsync();
+        using var deed = BeginDeed?.Invoke();
         CrashReporter.LeaveBreadcrumb("Handle Deeplink", new Dictionary<string, object?> { ["link"] = link });
         await Process(new DeepLinkParameters { Link = link }, async () =>
         {

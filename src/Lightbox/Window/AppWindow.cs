@@ -118,7 +118,7 @@ public sealed unsafe class AppWindow : IDisposable
         stage.Host.Browser = static page => SDL_OpenURL(page);
         stage.Host.Files = (kind, endings) => FileChooser.Choose(_window, kind, endings);
         stage.Host.Window = Raise;
-        stage.Keys.DropComposed = () => SDL_ClearComposition(_window);
+        stage.Keys.DropComposed = DropComposed;
         stage.Host.Notices = new DesktopNotices(_app, NoticeIcon, stage.Context, DesktopNotices.Bus);
         stage.Context.Posted += Wake;
         _screens.Add(screen);
@@ -195,6 +195,13 @@ public sealed unsafe class AppWindow : IDisposable
         _surface.Dispose();
         SDL_DestroyWindow(_window);
         SDL_Quit();
+    }
+
+    /// <summary>Some input methods go on with what was only cleared.</summary>
+    private void DropComposed()
+    {
+        SDL_StopTextInput(_window);
+        SDL_StartTextInput(_window);
     }
 
     private void Raise()

@@ -38,6 +38,9 @@ public sealed class Deed
     /// </summary>
     internal static DeedScope BeginByItself() => Continue(new(_last, Whereabouts?.Invoke() ?? Nowhere));
 
+    /// <summary>For a way that a tap may have led to, or something outside the game.</summary>
+    internal static DeedScope BeginOrContinue() => Current is { } deed ? Continue(deed) : Begin();
+
     internal static DeedScope Continue(Deed? deed)
     {
         var before = Ambient.Value;

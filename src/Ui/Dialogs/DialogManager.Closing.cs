@@ -59,6 +59,16 @@ public sealed partial class DialogManager
         }
     }
 
+    /// <summary>For who goes elsewhere: what he was asked here is as after the back key. What he is told he reads there.</summary>
+    public void LeaveQuestions()
+    {
+        foreach (var question in Where(static one => one.ViewModel is StandardDialogViewModel { IsQuestion: true }))
+        {
+            question.IsDismissed = true;
+            question.Pop();
+        }
+    }
+
     public void ForceCloseAllDialogs() => Close(Where(static _ => true));
 
     /// <summary>

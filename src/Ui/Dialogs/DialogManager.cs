@@ -45,6 +45,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
+        deepLinkManager.BeginDeed = static () => Deed.BeginOrContinue();
         Waits = new PlayerWaits(this, patience);
         Deed.Whereabouts = () => Here;
         Init();

@@ -54,6 +54,9 @@ public sealed class StandardDialogViewModel
     public ButtonVariant SecondaryButtonVariant =>
         PrimaryPurpose == ButtonPurpose.Loses ? ButtonVariant.Disabled : _data.SecondaryButtonVariant;
 
+    /// <summary>Whoever goes back from it has decided nothing. Else it tells him something.</summary>
+    public bool IsQuestion => _data is { DisableClose: false, SecondaryButtonVariant: not ButtonVariant.Disabled };
+
     public BlockerVariant? BlockerVariantOverride => _data.BlockerVariantOverride;
 
     public void PrimaryButtonClicked() => Answer(_data.PrimaryCta);

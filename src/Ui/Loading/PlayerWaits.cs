@@ -43,6 +43,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
     {
         (_dialogs, _patience) = (dialogs, patience);
+        patience.IsHis = static () => Deed.Current is not null;
         GameEventBus.Instance.Subscribe(this, ref _changes);
         GameEventBus.Instance.Subscribe(this, ref _shown);
     }

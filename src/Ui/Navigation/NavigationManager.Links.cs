@@ -54,6 +54,7 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
             page.GoOn();
             return false;
         }
+        _dialogManager.LeaveQuestions();
         // What he has open uncovers the tab to which the link leads.
         await NavigateToAsync(Array.Exists(HomeTabs, tab => tab.NavigationRoute == route) ? route : DefaultRoute);
         return true;
