@@ -8,8 +8,8 @@ namespace Lexaloo.Board;
 // New games. Each opens on the board, and meanwhile no other one does.
 public sealed partial class GameUIManager
 {
-    /// <summary>The game whose rematch was still on its way when the player last heard of it.</summary>
-    private long? _awaitsRematch;
+    /// <summary>The last one that didn't come at once.</summary>
+    private LateGame? _late;
 
     /// <returns>None when there is no new game. The player knows why.</returns>
     /// <param name="language">None for what both play, or else what the opponent does.</param>
@@ -109,22 +109,30 @@ public sealed partial class GameUIManager
         if (previousGame.Opponent is not { } opponent || previousGame.IsPracticeMode)
             return null;
         var gameType = forceGameType ?? ModeOf(previousGame.GameType).FindRematchType(previousGame);
-        var rematch = await Create("game_rematch", gameType, opponent.HqxId, async () =>
-        {
-            var game = await CreateRematch(previousGame, opponent.HqxId, createType, gameType);
-            // Until there is another one, the result stays where the player has tapped.
-            if (game is not null)
-            {
-                previousGame.HasPlayerSeenGameOver = true;
-                _gamesManager.SaveAndNotifyGame(previousGame);
-            }
-            return game;
-        });
-        if (rematch is not null)
-            _awaitsRematch = null;
-        else if (_gamesManager.IsOnItsWay(opponent.HqxId, gameType))
-            _awaitsRematch = previousGame.Id;
-        return rematch;
+        return await Create(
+            "game_rematch",
+            gameType,
+            opponent.HqxId,
+            () => CreateRematch(previousGame, opponent.HqxId, createType, gameType),
+            previousGame
+        );
+    }
+
+    /// <summary>Whoever has waited for it is led there.</summary>
+    public void OnEvent(NewGameCameLateEvent eventData)
+    {
+        if (_late is not { Game: null } late || late.Wish != eventData.Wish)
+            return;
+        late.Game = eventData.Game;
+        if (late.IsAwaited)
+            Create(
+                    "late_game",
+                    late.Wish.Type,
+                    late.Wish.Opponent,
+                    () => Task.FromResult<GameModel?>(late.Game),
+                    late.Previous
+                )
+                .DoNotAwait(Log<GameUIManager>.Instance);
     }
 
     private async Task<GameModel?> CreateRematch(
@@ -134,7 +142,11 @@ public sealed partial class GameUIManager
         GameType gameType
     )
     {
-        if (previousGame.Id == _awaitsRematch && FindUnplayedRematch(previousGame, gameType) is { } late)
+        if (
+            _late is { Game: { IsActive: true, Moves: [] } late } last
+            && last.Previous == previousGame
+            && last.Wish.Type == gameType
+        )
             return late;
         if (FindGuest(opponent) is { } guest)
             return await guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
@@ -156,14 +168,6 @@ public sealed partial class GameUIManager
             new NewGame(opponent, gameType)
         );
     }
-
-    private GameModel? FindUnplayedRematch(GameModel previousGame, GameType gameType) =>
-        _gamesManager.WaitingGames.FirstOrDefault(game =>
-            game is { IsCreatedByLocalPlayer: true, Moves: [] }
-            && game.Id > previousGame.Id
-            && game.GameType == gameType
-            && game.Opponent?.HqxId == previousGame.Opponent?.HqxId
-        );
 
     private Verdict VerdictOn(HqxId opponent, GameType gameType) =>
         _gamesManager.IsOnItsWay(opponent, gameType) ? Verdict.Open : Verdict.Refused;
@@ -189,7 +193,8 @@ public sealed partial class GameUIManager
         string source,
         GameType gameType,
         HqxId opponent,
-        Func<Task<GameModel?>> create
+        Func<Task<GameModel?>> create,
+        GameModel? previousGame = null
     )
     {
         await _coordinator.LeaveQuestion(null);
@@ -208,6 +213,12 @@ public sealed partial class GameUIManager
         {
             if (await create() is not { } game)
                 return null;
+            // Until there is another one, the result stays where the player has tapped.
+            if (previousGame is not null)
+            {
+                previousGame.HasPlayerSeenGameOver = true;
+                _gamesManager.SaveAndNotifyGame(previousGame);
+            }
             await _coordinator.TriggerEnterGameboard(game, showChat: false);
             return game;
         }
@@ -220,7 +231,11 @@ public sealed partial class GameUIManager
             )
             {
                 Log<GameUIManager>.Error(e, "Unknown error while creating a game from {0}", source);
-                _dialogManager.SpawnVerdictDialog(VerdictOn(opponent, gameType));
+                if (VerdictOn(opponent, gameType) == Verdict.Open)
+                    AwaitLate(new(new NewGame(opponent, gameType), previousGame))
+                        .DoNotAwait(Log<GameUIManager>.Instance);
+                else
+                    _dialogManager.SpawnVerdictDialog(Verdict.Refused);
             }
             return null;
         }
@@ -228,6 +243,14 @@ public sealed partial class GameUIManager
         {
             _coordinator.TriggerCreationEnded();
         }
+    }
+
+    private async Task AwaitLate(LateGame game)
+    {
+        _late = game;
+        await _dialogManager.SpawnVerdictDialog(Verdict.Open, deed: game.Wish).UntilClosed();
+        // With the answer it closes by itself. Whoever was faster goes on with something else.
+        game.IsAwaited = !_gamesManager.IsOnItsWay(game.Wish);
     }
 
     private bool ShowCreateGameError(CreateGameException refusal, HqxId opponent)

@@ -15,7 +15,8 @@ public sealed partial class GameUIManager
         IEventSubscriber<GameBecameUnsupportedEvent>,
         IEventSubscriber<GameBecameOutOfSyncEvent>,
         IEventSubscriber<GameGoneEvent>,
-        IEventSubscriber<GameHasMultiplePendingMovesEvent>
+        IEventSubscriber<GameHasMultiplePendingMovesEvent>,
+        IEventSubscriber<NewGameCameLateEvent>
 {
     private readonly GamesManager _gamesManager;
     private readonly GameboardManager _gameboardManager;
@@ -68,6 +69,7 @@ public sealed partial class GameUIManager
         _events.Add<GameBecameOutOfSyncEvent>(this);
         _events.Add<GameGoneEvent>(this);
         _events.Add<GameHasMultiplePendingMovesEvent>(this);
+        _events.Add<NewGameCameLateEvent>(this);
         Init(gamesManager, movesManager, gameboardManager, dialogManager, deepLinkManager, userManager);
     }
 
@@ -233,7 +235,7 @@ public sealed partial class GameUIManager
         _gameboardManager.ActivateGame(game, way);
     }
 
-    protected override void InitializeDefaults() => _awaitsRematch = null;
+    protected override void InitializeDefaults() => _late = null;
 
     protected override void Dispose(bool disposing)
     {

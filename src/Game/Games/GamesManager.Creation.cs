@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
@@ -197,9 +198,8 @@ public sealed partial class GamesManager : IDeepLinkHelper
             .ToHashSet();
         if (MergeGameResponse(response) is not { } game)
             return null;
-        // The other has asked first: it is his game, and the player has just said yes to it.
-        if (isWished && !game.IsCreatedByLocalPlayer)
-            game.HasAcceptedInvite = true;
+        if (isWished)
+            Agree(game);
         SaveAndNotifyGame(game);
         if (strangers is { Count: > 0 })
             _users
@@ -207,6 +207,21 @@ public sealed partial class GamesManager : IDeepLinkHelper
                 .DoNotAwait(Log<GamesManager>.Instance);
         return game;
     }
+
+    /// <summary>The answer may be as old as the wish, so the game comes with those that are fetched just now.</summary>
+    private async Task TellOfLateGame(NewGame wish, long id)
+    {
+        using (var fetch = _calls.GetTaskSlot())
+            await fetch.WhenReady();
+        if (GetGame(id) is not { } game)
+            return;
+        Agree(game);
+        SaveAndNotifyGame(game);
+        GameEventBus.Instance.Dispatch(new NewGameCameLateEvent(wish, game));
+    }
+
+    /// <summary>The other may have asked first: then it is his game, and the player has just said yes to it.</summary>
+    private static void Agree(GameModel wished) => wished.HasAcceptedInvite |= !wished.IsCreatedByLocalPlayer;
 
     /// <summary>The later of two nudges counts.</summary>
     private void UpdateGameWithNudgeTimeStamp(long gameId, int nudgeCount, long nudgedTimestamp)

@@ -80,6 +80,7 @@ public sealed partial class GamesManager
             new Knowledge(isOnline, () => Model.HasFetchedGamesSinceInstall, _firstFetch)
         );
         outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
+        outbox.ShowLate<NewGame, GameResponse>(this, (wish, begun) => TellOfLateGame(wish, begun.Id ?? 0));
         outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
         outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));
         experiments?.AddAttributeProvider(this);

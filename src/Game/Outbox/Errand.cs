@@ -53,7 +53,9 @@ public sealed record Errand(
         where T : class =>
         Kind == typeof(T).Name ? JsonConvert.DeserializeObject<T>(Deed, LexaJsonSerializer.LocalStorageSettings) : null;
 
-    internal static string Write(object deed) =>
+    public bool IsFor(object deed) => Kind == deed.GetType().Name && Deed == Write(deed);
+
+    private static string Write(object deed) =>
         JsonConvert.SerializeObject(deed, LexaJsonSerializer.LocalStorageSettings);
 
     internal static Errand Of(QSRRequest request, WebMethod verb, long time, ProtectedText protection) =>

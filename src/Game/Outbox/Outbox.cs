@@ -139,11 +139,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             }
         );
 
-    private Errand? Find(object deed)
-    {
-        var (kind, text) = (deed.GetType().Name, Errand.Write(deed));
-        return Model.Errands.Find(errand => errand.Kind == kind && errand.Deed == text);
-    }
+    private Errand? Find(object deed) => Model.Errands.Find(errand => errand.IsFor(deed));
 
     /// <returns>Whether nothing is open.</returns>
     private async Task<bool> SendAll()

@@ -58,6 +58,9 @@ public sealed record StandardDialogData : IDialogContent
     /// <summary>It says that there is no answer yet, and goes when one comes.</summary>
     public bool ClosesWithAnswer { get; init; }
 
+    /// <summary>Of the player, whose answer that is; none for any.</summary>
+    public object? Deed { get; init; }
+
     public Action? PrimaryCta { get; init; }
 
     public Action? SecondaryCta { get; init; }

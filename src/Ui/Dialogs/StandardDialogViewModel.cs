@@ -71,7 +71,11 @@ public sealed class StandardDialogViewModel
 
     public bool OnBackButton() => _data.DisableClose;
 
-    public void OnEvent(JudgedLateEvent eventData) => Close();
+    public void OnEvent(JudgedLateEvent eventData)
+    {
+        if (_data.Deed is not { } deed || eventData.Errand.IsFor(deed))
+            Close();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -44,14 +44,19 @@ public sealed class UnrulyTapsTest : IDisposable
         Assert.True(_app.Stage.HasText("On its way"));
     }
 
-    [Fact]
-    public void Who_asks_again_for_a_rematch_that_has_come_late_gets_that_one()
+    /// <param name="waits">He goes on with something else, or reads on until it comes.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_asks_again_for_a_rematch_that_has_come_late_gets_that_one(bool waits)
     {
         var (over, games) = (Begin(1001), _app.Get<GamesManager>());
         _app.Answers.Lost = static request => request.RequestId == "post_games" ? Loss.Answer : Loss.Nothing;
         Assert.Null(_app.Wait(AskForRematch()));
         _app.Run(1);
         Assert.True(_app.Stage.HasText("On its way"));
+        if (!waits)
+            _app.Stage.Tap(text: "OK");
         _app.Answers.Lost = null;
         // It is sent again after a while.
         _app.Run(60);
@@ -59,6 +64,8 @@ public sealed class UnrulyTapsTest : IDisposable
         _app.Until(() => !_app.Stage.HasText("On its way"));
 
         var late = games.AllGames.Single(game => IsWithPartner(game) && game != over);
+        _app.Run(5);
+        Assert.Equal(waits, _app.Get<GameboardManager>().ActiveGameId.Value == late.Id);
         Assert.Same(late, _app.Wait(AskForRematch()));
         Assert.Equal(2, games.AllGames.Count(IsWithPartner));
 

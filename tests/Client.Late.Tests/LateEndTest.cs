@@ -1,0 +1,58 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class LateEndTest : IDisposable
+{
+    private readonly RecordedLog _expected = new();
+    private readonly TestGame _game = new();
+
+    private static GameModel Begun => (GameModel)BoardPlay.Board.Simulation.Game;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _expected.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Cut.BeforeAnswer)]
+    [InlineData(Cut.Offline)]
+    public void Whose_line_breaks_in_the_last_turns_sees_the_result_once_and_is_led_to_the_rematch(Cut cut)
+    {
+        _game.BeginFirstGame();
+        var game = Begun;
+        while (BoardPlay.Board.Simulation.RemainingTileCount > 0)
+            _game.PlayWord(game);
+        var (results, isShown) = (0, false);
+        _game.Stage.Passed += () =>
+        {
+            var wasShown = isShown;
+            isShown = _game.Stage.Has("Result");
+            results += isShown && !wasShown ? 1 : 0;
+        };
+        for (_game.AwaitTurn(game); !game.IsGameOver; _game.AwaitTurn(game))
+        {
+            _game.NextCut = _ => cut;
+            if (BoardPlay.LayWord())
+                _game.Tap("Tools/Play");
+            else
+                BoardPlay.Board.PlayPassMove();
+            _game.Stage.Run(5);
+            _game.NextCut = static _ => Cut.None;
+            _game.Until(() => !game.HasPendingMove);
+        }
+        _game.Until(() => isShown);
+        _game.Stage.Run(15);
+        Assert.Equal(1, results);
+
+        _game.NextCut = _ => cut;
+        _game.Tap("Panel/Again");
+        _game.Until(() => _game.Stage.HasText("On its way"));
+        _game.NextCut = static _ => Cut.None;
+        _game.Until(() => BoardPlay.IsIdle && Begun != game);
+        Assert.Equal((1, game.Opponent), (results, Begun.Opponent));
+        Assert.Single(ModelRoot.Instance!.GamesManager.ActiveGames, one => one.Opponent == game.Opponent);
+    }
+}
