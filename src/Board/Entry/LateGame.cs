@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.Board;
 
 /// <summary>A new game that the player was told is on its way.</summary>
