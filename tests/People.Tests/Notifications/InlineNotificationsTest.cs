@@ -113,6 +113,9 @@ public sealed class InlineNotificationsTest : IDisposable
         Tell(new() { MessageLocKey = "dialog_ok" });
         Assert.False(_app.Stage.Has("Banner"));
         Move(GameboardUIState.AnimatingMove, GameboardUIState.Idle);
+        // The result may follow at once.
+        Assert.False(_app.Stage.Has("Banner"));
+        _app.Run(0.4);
         Assert.True(_app.Stage.Has("Banner"));
     }
 
