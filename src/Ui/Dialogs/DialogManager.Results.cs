@@ -123,6 +123,7 @@ public sealed partial class DialogManager
             return;
         _putOff.Remove(request);
         _pending.Add(request);
+        _isAnyPending.Value = true;
         SpawnLoaded();
     }
 

@@ -18,6 +18,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
 {
     private readonly IProtoDatabase _protoDatabase;
     private readonly List<DialogSpawnRequest> _pending = [];
+    private readonly Observable<bool> _isAnyPending = new(false);
     private readonly Observable<bool> _isShowingOverlayDialog = new(false);
     private readonly Func<LoginManager?> _login;
     private readonly Func<INavigationManager?> _navigation;
@@ -82,12 +83,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     public bool IsDialogOpening =>
         DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);
 
-    private Task WhenNoneIsPending =>
-        Task.WhenAll(
-            _pending.Select(static request =>
-                request.LoadStatus.WhenValueIsAsync(static status => status != DialogSpawnStatus.Loading)
-            )
-        );
+    private Task WhenNoneIsPending => _isAnyPending.WhenValueIsFalseAsync();
 
     /// <summary>Whatever the player who logs out had begun would open over the title screen, and at the game's end nowhere.</summary>
     private bool IsPlayerLeaving => _isOver || _login() is { IsInLogoutFlow.Value: true };
@@ -216,6 +212,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         };
         request.OnComplete += whenComplete;
         _pending.Add(request);
+        _isAnyPending.Value = true;
         request.Handle.WhenDone(_ => SpawnLoaded());
         return new DialogController(this, request);
     }
@@ -247,6 +244,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
             {
                 _pending.Remove(next);
                 _isProcessing = false;
+                _isAnyPending.Value = _pending.Count > 0;
             }
         }
         LookForPutOff();

@@ -54,6 +54,22 @@ public sealed class LateResultTest : DialogTest
         Assert.Equal(["FirstViewModel"], Names);
     }
 
+    [Fact]
+    public void A_page_that_closes_meanwhile_doesnt_wait_for_what_is_put_off()
+    {
+        Add<SecondViewModel>("canSeeThrough='false'");
+        var menu = Show<MenuViewModel>(Menu);
+        Stage.Tap("Ask");
+        Stage.Run(1);
+        Stage.Tap("GoOn");
+        Stage.Run(1);
+        var page = Open<SecondViewModel>();
+        page.Close();
+        menu.Answer.SetResult();
+        Stage.Run(2);
+        Assert.Equal(["FirstViewModel"], Names);
+    }
+
     private string[] Names => [.. Shown.Select(static dialog => dialog!.Get<DialogViewModelBase>()!.GetType().Name)];
 
     private sealed class ResultViewModel : NotedViewModel;
