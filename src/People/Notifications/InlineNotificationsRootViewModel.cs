@@ -62,8 +62,17 @@ public sealed class InlineNotificationsRootViewModel
     [Set, RequireField]
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
 
-    /// <summary>The game is still loading, and its first screen comes.</summary>
-    public bool WaitsForScreen { get; set; }
+    /// <summary>Home gets ready behind what stands there until then.</summary>
+    public bool WaitsForHome
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+                LookFirst(FirstLook);
+        }
+    }
 
     public float Height => _place.Height;
 
@@ -93,7 +102,7 @@ public sealed class InlineNotificationsRootViewModel
 
     private bool IsShowFirst => _dialogs?.GetDialog<IShow>() is not null;
 
-    private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
+    private bool IsLoading => WaitsForHome && ModelRoot.NavigationManager.CurrentRoot.Value != NavigationRoot.Login;
 
     /// <summary>Only beside a board does a banner cover neither a hint nor what that is about.</summary>
     private bool IsHintInTheWay =>
