@@ -80,6 +80,25 @@ public sealed class WaysTest : IDisposable
     }
 
     [Fact]
+    public void A_small_dialog_lies_over_the_page_and_two_steps_back_leave_both()
+    {
+        Deeds.Begin(_game);
+        _game.Settle();
+        var home = Place;
+        _game.Tap("Bar/Profile");
+        _game.TapText("Keep my games with an e-mail");
+        _game.TapText("Use my e-mail");
+        _game.Until(() => _game.Stage.CanTap("LoginEmail/Address"));
+        _game.Settle();
+        Assert.True(_game.Stage.HasText("Keep my games with an e-mail"));
+        _game.Back();
+        _game.Stage.Frame(4);
+        _game.Stage.Press(Key.Back);
+        _game.Settle();
+        Assert.Equal(home, Place);
+    }
+
+    [Fact]
     public void A_talk_slides_off_the_board_that_it_lay_on()
     {
         PeopleDeeds.BeginWithBen(_game);

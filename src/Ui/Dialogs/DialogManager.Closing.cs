@@ -84,8 +84,8 @@ public sealed partial class DialogManager
     }
 
     /// <param name="except">What the player reads on his way.</param>
-    public void CloseAllNonSecondaryScreenDialogs(DialogController? except = null) =>
-        Close(Where(dialog => !dialog.IsEmbedded && !dialog.IsSecondary && dialog.Object != except?.Dialog));
+    public void CloseAllNonSecondaryScreenDialogs(SceneObject? except = null) =>
+        Close(Where(dialog => !dialog.IsEmbedded && !dialog.IsSecondary && dialog.Object != except));
 
     public Task CloseAllNonEmbeddedDialogsAsync()
     {
