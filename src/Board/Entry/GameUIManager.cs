@@ -169,7 +169,10 @@ public sealed partial class GameUIManager
         )
             return;
         if (_gameboardManager.ActiveGameId.Value is not null)
-            _dialogManager.CloseAllNonSecondaryScreenDialogs(except: _coordinator.Screen?.Dialog);
+            _dialogManager.CloseNonSecondaryScreenDialogs(
+                _dialogManager.DialogStack.AllDialogs,
+                except: _coordinator.Screen?.Dialog
+            );
         Open(game, way);
     }
 

@@ -170,12 +170,14 @@ public sealed partial class NavigationManager
     {
         if (_dialogManager.GetDialogProtoData(route.Route.DialogId ?? "") is not { } row)
             return false;
+        var before = _dialogManager.DialogStack.AllDialogs.ToArray();
         var template = DialogManager.LoadTemplate(row);
         _dialogManager.DialogStack.TakeNoTapsUntil(template.Task);
         try
         {
             var isPage = (await template.Task)?.Get<DialogBase>() is not { CanSeeThrough: true };
-            _dialogManager.CloseAllNonSecondaryScreenDialogs(
+            _dialogManager.CloseNonSecondaryScreenDialogs(
+                before,
                 except: isPage
                     ? route.Dialog?.Dialog
                     : _dialogManager.DialogStack.OpenDialogs().FirstOrDefault(static one => one.IsPage)?.Object
