@@ -120,7 +120,12 @@ public sealed partial class HomeLayoutController
     {
         var first = (int)_position;
         int[] seen = _row[first..((int)MathF.Ceiling(_position) + 1)];
-        _row = [.. seen.Union([index]).Order()];
+        var isLeft = index < seen[0] || index < seen[^1] && _position - first < 0.5f;
+        // There is no room between two that are in sight.
+        _row =
+            seen.Contains(index) ? seen
+            : isLeft ? [index, .. seen]
+            : [.. seen, index];
         _position += Array.IndexOf(_row, seen[0]) - first;
     }
 

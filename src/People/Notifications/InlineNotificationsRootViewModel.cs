@@ -43,8 +43,17 @@ public sealed partial class InlineNotificationsRootViewModel
     [Set, RequireField]
     public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
 
-    /// <summary>The game is still loading, and its first screen comes.</summary>
-    public bool WaitsForScreen { get; set; }
+    /// <summary>Home gets ready behind what stands there until then.</summary>
+    public bool WaitsForHome
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+                LookFirst(FirstLook);
+        }
+    }
 
     private bool MustWait =>
         _isBoardBusy
@@ -61,7 +70,7 @@ public sealed partial class InlineNotificationsRootViewModel
 
     private bool IsShowFirst => _dialogs?.GetDialog<IShow>() is not null;
 
-    private bool IsLoading => WaitsForScreen && ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.None;
+    private bool IsLoading => WaitsForHome && ModelRoot.NavigationManager.CurrentRoot.Value != NavigationRoot.Login;
 
     /// <summary>Only beside a board does a banner cover neither a hint nor what that is about.</summary>
     private bool IsHintInTheWay =>

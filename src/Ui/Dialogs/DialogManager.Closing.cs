@@ -83,9 +83,10 @@ public sealed partial class DialogManager
                 dialog.DestroyDialogImmediately();
     }
 
-    /// <param name="except">What the player reads on his way.</param>
-    public void CloseAllNonSecondaryScreenDialogs(DialogController? except = null) =>
-        Close(Where(dialog => !dialog.IsEmbedded && !dialog.IsSecondary && dialog.Object != except?.Dialog));
+    /// <param name="dialogs">Those that the player leaves. What has come since stays.</param>
+    /// <param name="except">What he reads on his way.</param>
+    public void CloseNonSecondaryScreenDialogs(IEnumerable<DialogBase> dialogs, SceneObject? except) =>
+        Close([.. dialogs.Where(one => one.IsAlive() && !one.IsEmbedded && !one.IsSecondary && one.Object != except)]);
 
     public Task CloseAllNonEmbeddedDialogsAsync()
     {
