@@ -100,7 +100,7 @@ public sealed class NavigationManagerTest : DialogTest
         _app.Show = route =>
         {
             if (opensAnew)
-                Dialogs.CloseNonSecondaryScreenDialogs(Dialogs.DialogStack.AllDialogs, except: null);
+                Dialogs.CloseAllNonSecondaryScreenDialogs();
             return route.IsDialogNavigationRoute ? Navigation.NavigateToDialog(route, true) : Task.FromResult(true);
         };
         Go(NavigationRoute.Store);
