@@ -99,6 +99,20 @@ public sealed class WaysTest : IDisposable
     }
 
     [Fact]
+    public void Friends_keep_their_places_until_the_game_with_one_of_them_covers_them()
+    {
+        Deeds.Begin(_game);
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("FriendCell_03/Face/Play");
+        _game.Until(() => _game.Stage.CanTap("CreateGameDialog/Play"));
+        using var flashes = new Flashes(_game);
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("StartOfGame"));
+        _game.Stage.Run(1);
+        Assert.Equal("", flashes.Describe());
+    }
+
+    [Fact]
     public void A_talk_slides_off_the_board_that_it_lay_on()
     {
         PeopleDeeds.BeginWithBen(_game);
