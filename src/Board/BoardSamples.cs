@@ -376,9 +376,9 @@ internal static class BoardSamples
     private static void Open(ModelRoot root, int moves, bool isMelded, string createType, string letters)
     {
         GameboardState.BoardMeldingEnabled = isMelded;
+        var words = root.Get<DictionaryFolder>();
 #pragma warning disable RS0030 // A picture has to wait for the words.
-        Task.Run(() => LocDictionaryCache.Prefetch(Language, LocDictionary.FullWordList, root.Get<DictionaryFolder>()))
-            .Wait();
+        Task.Run(() => LocDictionaryCache.Prefetch(Language, LocDictionary.FullWordList, words)).Wait();
 #pragma warning restore RS0030
         var game = NewGame(isInvited: false, createType, letters);
         var simulation = GameSimulationFactory.CreateSimulation(game);
