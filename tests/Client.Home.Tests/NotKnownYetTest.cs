@@ -7,6 +7,7 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -44,6 +45,32 @@ public sealed class NotKnownYetTest : IDisposable
             Assert.False(_game.Stage.Has("Coins/Count") && _game.Stage.Text("Coins/Count") == "0");
             return _game.Stage.HasText(some);
         });
+    }
+
+    [Theory]
+    [InlineData("Phone375")]
+    [InlineData("Window1280")]
+    public void The_match_of_the_day_comes_where_its_place_was_kept(string device)
+    {
+        _game.Device = Device.Find(device)!;
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromHours(20));
+        SlowLine.Steady = 0.4;
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("PickMyMatchCell"));
+        var place = Place("PickMyMatchCell");
+        _game.Until(() => _game.Stage.Has("MatchCell"));
+        _game.Settle();
+        Assert.Equal(place, Place("MatchCell"));
+
+        (int, int) Place(string name)
+        {
+            var box = _game.Stage.Find(name).Box!;
+            return ((int)box.AnchoredPosition.X, (int)(box.AnchoredPosition.Y + box.Area.Height / 2));
+        }
     }
 
     [Fact]

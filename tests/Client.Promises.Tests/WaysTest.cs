@@ -80,6 +80,39 @@ public sealed class WaysTest : IDisposable
     }
 
     [Fact]
+    public void A_small_dialog_lies_over_the_page_and_two_steps_back_leave_both()
+    {
+        Deeds.Begin(_game);
+        _game.Settle();
+        var home = Place;
+        _game.Tap("Bar/Profile");
+        _game.TapText("Keep my games with an e-mail");
+        _game.TapText("Use my e-mail");
+        _game.Until(() => _game.Stage.CanTap("LoginEmail/Address"));
+        _game.Settle();
+        Assert.True(_game.Stage.HasText("Keep my games with an e-mail"));
+        _game.Back();
+        _game.Stage.Frame(4);
+        _game.Stage.Press(Key.Back);
+        _game.Settle();
+        Assert.Equal(home, Place);
+    }
+
+    [Fact]
+    public void Friends_keep_their_places_until_the_game_with_one_of_them_covers_them()
+    {
+        Deeds.Begin(_game);
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("FriendCell_03/Face/Play");
+        _game.Until(() => _game.Stage.CanTap("CreateGameDialog/Play"));
+        using var flashes = new Flashes(_game);
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("StartOfGame"));
+        _game.Stage.Run(1);
+        Assert.Equal("", flashes.Describe());
+    }
+
+    [Fact]
     public void A_talk_slides_off_the_board_that_it_lay_on()
     {
         PeopleDeeds.BeginWithBen(_game);

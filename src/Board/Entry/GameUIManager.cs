@@ -133,10 +133,7 @@ public sealed partial class GameUIManager
     public async Task<bool> NavigateTo(NavigationRouteModel route)
     {
         if (route.IsDialogNavigationRoute)
-        {
-            _dialogManager.CloseAllNonSecondaryScreenDialogs();
-            return await _navigationManager.NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
-        }
+            return await _navigationManager.ReplaceDialogs(route);
         // What the board itself opens stays.
         var before = _dialogManager.DialogStack.AllDialogs.ToArray();
         // Whoever comes back from elsewhere finds the game as it is now.
@@ -172,7 +169,7 @@ public sealed partial class GameUIManager
         )
             return;
         if (_gameboardManager.ActiveGameId.Value is not null)
-            _dialogManager.CloseAllNonSecondaryScreenDialogs(except: _coordinator.Screen);
+            _dialogManager.CloseAllNonSecondaryScreenDialogs(except: _coordinator.Screen?.Dialog);
         Open(game, way);
     }
 

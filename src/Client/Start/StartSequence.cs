@@ -63,6 +63,7 @@ internal sealed class StartSequence : IDisposable
     private readonly IReadOnlyDictionary<DLCContentType, FileSystem> _contentServers;
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
+    private InlineNotificationsRootViewModel? _banners;
     private float _stepsDone;
     private bool _areManagersLate;
     private Plenk? _kit;
@@ -117,9 +118,11 @@ internal sealed class StartSequence : IDisposable
         await Step("Plenk", MakeKit);
         await Step("DLCTier0", LoadContent);
         await Step("uiRootPrefab", static () => Show("scenes/UIRoot"));
-        await Step("banners", static () =>
-            Show("people/InlineNotifications").Get<InlineNotificationsRootViewModel>()!.WaitsForScreen = true
-        );
+        await Step("banners", () =>
+        {
+            _banners = Show("people/InlineNotifications").Get<InlineNotificationsRootViewModel>()!;
+            _banners.WaitsForHome = true;
+        });
         await Step("localStorage", ReadModels);
         await Step("modelRoot", MakeManagers);
         var root = Root!;
@@ -150,6 +153,7 @@ internal sealed class StartSequence : IDisposable
     public async Task OpenHome()
     {
         var root = Root!;
+        _banners!.WaitsForHome = true;
         Config.PlayerId = _kit!.Get<ServiceClientBase>().Session?.PlayerId.ToString();
         root.ForceUpdateManager.TryShowForceUpdateDialog();
         await root.ForceUpdateManager.WhenBlockIsReleased;
@@ -163,6 +167,7 @@ internal sealed class StartSequence : IDisposable
         if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
             throw new InvalidOperationException("The home screen doesn't open.");
         await AtMost(Patience, root.NavigationManager.HomeLayoutController.Value?.WhenShown ?? Task.CompletedTask);
+        _banners.WaitsForHome = false;
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>

@@ -29,11 +29,11 @@ public sealed class GamesScreenViewModel
         GamesListSectionType.FeatureCarousel,
     ];
 
+    // The quick match stays where the day's match may take its place.
     private static readonly GamesListSectionType[] SecondColumn =
     [
         GamesListSectionType.RewardsPass,
         GamesListSectionType.Results,
-        GamesListSectionType.PickMyMatch,
         GamesListSectionType.Discover,
         GamesListSectionType.TheirTurn,
         GamesListSectionType.CompletedGames,
@@ -147,16 +147,16 @@ public sealed class GamesScreenViewModel
     void IStep.Step() => ShowChanges();
 
     /// <summary>
-    /// What changes in one frame shows at once. While a hint is there the list keeps still, unless it shows a game that is gone,
-    /// and so it does while the player leaves it for a game.
+    /// What changes in one frame shows at once. While a hint is there the list keeps still, unless it shows a game that is gone.
+    /// So it does behind the notice that the connection is away.
     /// </summary>
     private void ShowChanges()
     {
         if (
             !_isOutdated
             || !_isSettled
-            || ModelRoot.Find<IGameUIManager>()?.IsLeavingForGame == true
             || !ModelRoot.ActiveTooltipManager.HasRoom && !ShowsGoneGame
+            || !ModelRoot.IsOnline.Value && _shown.Task.IsCompleted
         )
             return;
         ShowSections();

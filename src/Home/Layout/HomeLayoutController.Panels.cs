@@ -88,6 +88,8 @@ public sealed partial class HomeLayoutController
         var isThere = index == _activePanelIndex.Value && index == _targetPanelIndex && index == _position;
         if (isThere && _slide is not { IsActive: true })
             return Task.FromResult(true);
+        // Whatever leads there, the panels follow no finger any more.
+        _finger = null;
         _slide?.Kill();
         _arrival?.TrySetResult(false);
         _arrival = new();
@@ -118,7 +120,12 @@ public sealed partial class HomeLayoutController
     {
         var first = (int)_position;
         int[] seen = _row[first..((int)MathF.Ceiling(_position) + 1)];
-        _row = [.. seen.Union([index]).Order()];
+        var isLeft = index < seen[0] || index < seen[^1] && _position - first < 0.5f;
+        // There is no room between two that are in sight.
+        _row =
+            seen.Contains(index) ? seen
+            : isLeft ? [index, .. seen]
+            : [.. seen, index];
         _position += Array.IndexOf(_row, seen[0]) - first;
     }
 

@@ -63,8 +63,7 @@ public sealed partial class HomeLayoutController
         }
         else
         {
-            dialogs.CloseAllNonSecondaryScreenDialogs();
-            isShown = await Navigation.NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
+            isShown = await Navigation.ReplaceDialogs(route);
         }
         await _isGameboardClosing.WhenValueIsFalseAsync();
         return isShown;

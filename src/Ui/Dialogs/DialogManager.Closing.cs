@@ -84,8 +84,8 @@ public sealed partial class DialogManager
     }
 
     /// <param name="except">What the player reads on his way.</param>
-    public void CloseAllNonSecondaryScreenDialogs(DialogController? except = null) =>
-        Close(Where(dialog => !dialog.IsEmbedded && !dialog.IsSecondary && dialog.Object != except?.Dialog));
+    public void CloseAllNonSecondaryScreenDialogs(SceneObject? except = null) =>
+        Close(Covering.Where(dialog => dialog.Object != except));
 
     public Task CloseAllNonEmbeddedDialogsAsync()
     {
@@ -97,13 +97,16 @@ public sealed partial class DialogManager
     /// <summary>No open or coming dialog needs the player to close it.</summary>
     public bool CanCloseAllOpenDialogs() =>
         DialogStack.AllDialogs.All(static dialog => dialog.IsEmbedded || dialog.IsEligibleToBeAutomaticallyClosed)
-        && _pending.TrueForAll(static request => request.ProtoDialog.EligibleToBeAutomaticallyClosed);
+        && _pending.All(static request => request.ProtoDialog.EligibleToBeAutomaticallyClosed);
 
-    private static void Close(DialogBase[] dialogs)
+    internal static void Close(IEnumerable<DialogBase> dialogs)
     {
         foreach (var dialog in dialogs)
             dialog.Pop();
     }
+
+    /// <summary>All that lie over the main screen, and are no part of it.</summary>
+    internal DialogBase[] Covering => Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary);
 
     private static async Task<bool> TryClose(DialogBase dialog)
     {

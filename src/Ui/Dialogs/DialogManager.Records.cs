@@ -80,7 +80,8 @@ public sealed partial class DialogManager
             PreloadDialog(row);
     }
 
-    private static Handle<SceneObject> LoadTemplate(ProtoDialog row) => Content.Load<SceneObject>(row.PrefabPath ?? "");
+    internal static Handle<SceneObject> LoadTemplate(ProtoDialog row) =>
+        Content.Load<SceneObject>(row.PrefabPath ?? "");
 
     private static string? GetSubProtoIdFromDialogData(object?[]? data) =>
         data is [IDialogContent content, ..] ? content.ProtoId

@@ -16,7 +16,7 @@ public sealed partial class NavigationManager : IBackButtonHandler
 
     /// <summary>Nobody gets past the title screen this way.</summary>
     private bool CanGoHome =>
-        _currentRoot.Value != NavigationRoot.Login && _currentRoute.Value?.RouteName != DefaultRoute;
+        _currentRoot.Value != NavigationRoot.Login && _currentRoute.Value is not { IsToGames: true };
 
     public bool CanGoBack() =>
         !_isNavigating.Value

@@ -162,6 +162,33 @@ public sealed partial class NavigationManager
         return dialog.DidSpawn;
     }
 
+    /// <summary>
+    /// The same in place of all that is open. What is no page itself lies over the one that the player looks at, and leads
+    /// back to that.
+    /// </summary>
+    public async Task<bool> ReplaceDialogs(NavigationRouteModel route)
+    {
+        if (_dialogManager.GetDialogProtoData(route.Route.DialogId ?? "") is not { } row)
+            return false;
+        // What comes while it loads stays.
+        var open = _dialogManager.Covering;
+        var template = DialogManager.LoadTemplate(row);
+        _dialogManager.DialogStack.TakeNoTapsUntil(template.Task);
+        try
+        {
+            var isPage = (await template.Task)?.Get<DialogBase>() is not { CanSeeThrough: true };
+            var kept = isPage
+                ? route.Dialog?.Dialog
+                : _dialogManager.DialogStack.OpenDialogs().FirstOrDefault(static one => one.IsPage)?.Object;
+            DialogManager.Close(open.Where(one => one.Object != kept));
+            return await NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
+        }
+        finally
+        {
+            template.Release();
+        }
+    }
+
     bool INavigationRouter.ValidateRoute(NavigationRouteModel route) => route.RouteName == NavigationRoute.ColdLaunch;
 
     async Task<bool> INavigationRouter.NavigateTo(NavigationRouteModel route)
@@ -229,7 +256,7 @@ public sealed partial class NavigationManager
 
     /// <summary>A dialog may close at any time, and a board does so as soon as a way leads out of it.</summary>
     private bool IsGone(NavigationRouteModel place) =>
-        place.Dialog is { DialogState: DialogLifecycle.Closed }
+        place.Dialog is { DialogState: >= DialogLifecycle.AnimatingOut }
         || SceneOf(place.Route.Root) is { } scene && scene != _sceneProtocol.Current
         || place.Route.Root == NavigationRoot.Gameboard && _currentRoot.Value == NavigationRoot.App;
 
@@ -319,7 +346,9 @@ public sealed partial class NavigationManager
 
     private async Task GoBackWithDialog(DialogController dialog)
     {
-        await dialog.WhenClosed;
+        // Whoever goes on back doesn't wait until he sees that a small one has gone.
+        await Task.WhenAny(dialog.WhenAnimatingOut, dialog.WhenClosed);
+        await Task.Yield();
         // The player may have closed it before he had quite arrived, or because he goes elsewhere.
         await WhenNotNavigating;
         // When the whole part of the app closes, nothing lies behind the dialog.

@@ -25,7 +25,7 @@ public sealed class BannerTest : IDisposable
         Assert.Equal(NavigationRoot.None, navigation.CurrentRoot.Value);
         GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok" }));
         _game.Until(() => _game.Stage.Has("Banner"));
-        Assert.Equal(NavigationRoot.App, navigation.CurrentRoot.Value);
+        Assert.False(_game.Stage.Has("Loading"));
     }
 
     [Fact]

@@ -130,6 +130,40 @@ public sealed class HomeLayoutTest : IDisposable
         Assert.Equal(("Friends", NavigationRoute.Friends), (Shown, Route));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    public void Whoever_taps_on_a_tab_between_two_that_pass_sees_neither_jump(int frames)
+    {
+        Start();
+        Tap("GamesHomeTab");
+        _app.Stage.Tap("StoreHomeTab");
+        _app.Stage.Frame(frames);
+        var (games, store) = (Find("Games"), Find("Store"));
+        _app.Stage.Tap("FriendsHomeTab");
+        Assert.Equal(store - games, Find("Store") - Find("Games"), tolerance: 1);
+        Assert.InRange(Find("Games") - games, -150, 150);
+        _app.Run(1);
+
+        float Find(string name) => _app.Stage.Find(name).Box!.AnchoredPosition.X;
+        Assert.Equal(("Friends", 0), (Shown, _app.Stage.Find("Friends").Box!.AnchoredPosition.X));
+    }
+
+    [Fact]
+    public void Who_is_led_elsewhere_has_let_go_of_the_panels()
+    {
+        Start();
+        Tap("StoreHomeTab");
+        _app.Stage.Put("StorePanel", finger: 0);
+        _app.Stage.Move(new Vector2(-100, 0), finger: 0);
+        _app.Get<NavigationManager>().NavigateTo(NavigationRoute.Games);
+        _app.Stage.Frame(5);
+        _app.Stage.Move(new Vector2(-10, 0), finger: 0);
+        _app.Stage.Lift(finger: 0);
+        _app.Run(1);
+        Assert.Equal(("Games", NavigationRoute.Games), (Shown, Route));
+    }
+
     [Fact]
     public void A_tap_that_slides_a_little_is_a_tap()
     {

@@ -1,10 +1,15 @@
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Common.Pools;
+using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Follows changes of the list. What stays in it keeps its cell, and nothing moves away under a finger.</summary>
+/// <summary>
+/// Follows changes of the list. What stays in it keeps its cell, and nothing moves away under a finger, or while the player
+/// leaves for a game.
+/// </summary>
 public partial class ScrollPoolDriver
 {
     private readonly Dictionary<int, Entry> _entries = [];
@@ -17,7 +22,7 @@ public partial class ScrollPoolDriver
     /// <summary>How much was seen of the list that the reader knows; the view may have another size since.</summary>
     private float _knownViewSize;
 
-    /// <summary>Shows what the delegate has now, or as soon as no finger holds a cell any more.</summary>
+    /// <summary>Shows what the delegate has now, or as soon as nothing holds the list any more.</summary>
     public void Redraw() => Redraw(isNewData: true);
 
     /// <summary>The same for entries that are as they were: cells that stay where they are aren't filled again.</summary>
@@ -67,7 +72,12 @@ public partial class ScrollPoolDriver
             action();
     }
 
-    private bool IsHeld => _items.Count > 0 && Touches.Hold(ItemParent!.Object);
+    /// <summary>By a finger, or by the game that is about to cover it.</summary>
+    private bool IsHeld =>
+        _items.Count > 0
+        && (
+            Touches.Hold(ItemParent!.Object) || ModelRoot.Instance?.Find<IGameUIManager>() is { IsLeavingForGame: true }
+        );
 
     // The next frame at the earliest: if each cell changed the list as it is filled, the game would still go on.
     private IEnumerator<object?> RedrawWhenFree()
