@@ -67,7 +67,8 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
             // Its dialog has gone below a page, which it would come to lie over.
             if (wasDisabled && !Dialogs.IsAnyScrimVisible && Dialogs.IsDialogStackOpaque.Value)
                 veil.Alpha = 0;
-            _fade = veil.FadeTo(0, TweenDuration).WhenComplete(() => veil.Object.Active = false);
+            // Another dialog often follows at once, and finds it dark still.
+            _fade = veil.FadeTo(0, TweenDuration).Ease(Ease.InQuad).WhenComplete(() => veil.Object.Active = false);
             return;
         }
         if (Dialogs.TopDialog.Value is not { IgnoreInputBlockerStack: true })
