@@ -1,3 +1,4 @@
+using Lexaloo.Simulation.Record;
 using Lexaloo.Simulation.Rules;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
@@ -7,8 +8,8 @@ namespace Lexaloo.Simulation;
 public sealed partial class GameSimulation
 {
     /// <summary>
-    /// Hands the visitor every move that the player's rack allows. It only reads, so it may run on another thread
-    /// while nothing changes the simulation.
+    /// Hands the visitor every move that the player's rack allows. It only reads, but the record too: on another thread
+    /// it wants a game that was opened from a <see cref="GameSnapshot"/>.
     /// </summary>
     /// <param name="dictionaryOverride">A shorter word list, used when the game's language has it.</param>
     public void GetAllPossibleMoves(MoveVisitor moveCollector, int player, LocDictionary? dictionaryOverride = null)

@@ -39,7 +39,7 @@ public sealed class HangingLineTest : IDisposable
 
     private void Hold(string name)
     {
-        var deed = Deeds.All.Single(deed => deed.Name == name);
+        var deed = Deeds.Find(name);
         var game = _game = deed.MakeGame();
         deed.Begin(game);
         game.AwaitAnswers();

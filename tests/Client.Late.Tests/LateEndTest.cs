@@ -25,13 +25,7 @@ public sealed class LateEndTest : IDisposable
         var game = Begun;
         while (BoardPlay.Board.Simulation.RemainingTileCount > 0)
             _game.PlayWord(game);
-        var (results, isShown) = (0, false);
-        _game.Stage.Passed += () =>
-        {
-            var wasShown = isShown;
-            isShown = _game.Stage.Has("Result");
-            results += isShown && !wasShown ? 1 : 0;
-        };
+        var results = _game.Stage.CountShows("Result");
         for (_game.AwaitTurn(game); !game.IsGameOver; _game.AwaitTurn(game))
         {
             _game.NextCut = _ => cut;
@@ -43,16 +37,16 @@ public sealed class LateEndTest : IDisposable
             _game.NextCut = static _ => Cut.None;
             _game.Until(() => !game.HasPendingMove);
         }
-        _game.Until(() => isShown);
+        _game.Until(() => results() > 0);
         _game.Stage.Run(15);
-        Assert.Equal(1, results);
+        Assert.Equal(1, results());
 
         _game.NextCut = _ => cut;
         _game.Tap("Panel/Again");
         _game.Until(() => _game.Stage.HasText("On its way"));
         _game.NextCut = static _ => Cut.None;
         _game.Until(() => BoardPlay.IsIdle && Begun != game);
-        Assert.Equal((1, game.Opponent), (results, Begun.Opponent));
+        Assert.Equal((1, game.Opponent), (results(), Begun.Opponent));
         Assert.Single(ModelRoot.Instance!.GamesManager.ActiveGames, one => one.Opponent == game.Opponent);
     }
 }

@@ -15,7 +15,7 @@ public sealed class LateMeterTest : IDisposable
 
     public LateMeterTest()
     {
-        var deed = Deeds.All.Single(static deed => deed.Name == "a word meter");
+        var deed = Deeds.Find("a word meter");
         _game = deed.MakeGame();
         deed.Begin(_game);
         Coins = Root.EconomyManager.CoinBalance;

@@ -15,7 +15,7 @@ public sealed class LateSoloGameTest : IDisposable
     [InlineData(Cut.Offline)]
     public void Whose_next_game_came_late_goes_on_to_it_from_the_result_of_the_last(Cut cut)
     {
-        var deed = Deeds.All.Single(static deed => deed.Name == "a solo game for a ticket");
+        var deed = Deeds.Find("a solo game for a ticket");
         _game = deed.MakeGame();
         deed.Begin(_game);
         using var expected = new RecordedLog();
@@ -41,7 +41,7 @@ public sealed class LateSoloGameTest : IDisposable
     [InlineData(true, "/hqx/games")]
     public void Whoever_taps_as_the_line_breaks_waits_for_a_single_request(bool begins, string lost)
     {
-        var deed = Deeds.All.Single(static deed => deed.Name == "a solo game for a ticket");
+        var deed = Deeds.Find("a solo game for a ticket");
         _game = deed.MakeGame();
         deed.Begin(_game);
         _game.Until(() => _game.Stage.CanTap("Next"));
@@ -64,7 +64,7 @@ public sealed class LateSoloGameTest : IDisposable
     [Fact]
     public void Whose_next_game_is_asked_for_too_late_reads_that_the_event_is_over()
     {
-        var deed = Deeds.All.Single(static deed => deed.Name == "a solo game for a ticket");
+        var deed = Deeds.Find("a solo game for a ticket");
         _game = deed.MakeGame();
         deed.Begin(_game);
         _game.Until(() => _game.Stage.CanTap("Next"));

@@ -14,7 +14,7 @@ public sealed class LateSoloWordTest : IDisposable
     [InlineData("the last word on the ladder")]
     public void Whose_word_comes_after_the_end_of_its_game_is_told_once_and_with_whom_he_played(string word)
     {
-        var deed = Deeds.All.Single(deed => deed.Name == word);
+        var deed = Deeds.Find(word);
         _game = deed.MakeGame();
         deed.Begin(_game);
         _game.Settle();

@@ -20,7 +20,7 @@ public sealed class LeftQuestionTest : IDisposable
     [InlineData("one more row")]
     public void It_does_not_lie_over_where_he_is_led(string name)
     {
-        var deed = Deeds.All.Single(deed => deed.Name == name);
+        var deed = Deeds.Find(name);
         _game = deed.MakeGame();
         deed.Begin(_game);
         _game.Settle();

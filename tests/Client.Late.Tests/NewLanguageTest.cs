@@ -17,7 +17,7 @@ public sealed class NewLanguageTest : IDisposable
 
     public NewLanguageTest()
     {
-        Deeds.All.Single(static deed => deed.Name == "a language").Begin(_game);
+        Deeds.Find("a language").Begin(_game);
         SlowLine.Steady = 1;
     }
 

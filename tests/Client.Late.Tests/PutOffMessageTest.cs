@@ -10,7 +10,7 @@ public sealed class PutOffMessageTest : IDisposable
 
     public PutOffMessageTest()
     {
-        var deed = Deeds.All.Single(static deed => deed.Name == "a reminder");
+        var deed = Deeds.Find("a reminder");
         _game = deed.MakeGame();
         deed.Begin(_game);
         _game.CloseGreetings();

@@ -18,7 +18,7 @@ public sealed class SomebodyFasterTest
     [InlineData("an open club", "This club no longer exists")]
     public void He_reads_the_reason(string name, string reason)
     {
-        var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
+        var deed = Deeds.Find(name);
         using var game = deed.MakeGame();
         Begin(deed, game);
         var club = game.Stage.Has("ClubCard_01/Name") ? game.Stage.Text("ClubCard_01/Name") : null;
@@ -53,7 +53,7 @@ public sealed class SomebodyFasterTest
     [InlineData("a club of his own")]
     public void Whoever_has_joined_a_club_on_another_device_is_shown_that_when_he_wants_one_here(string name)
     {
-        var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
+        var deed = Deeds.Find(name);
         using var game = deed.MakeGame();
         BeginUntold(deed, game);
         game.JoinElsewhere("Bees");
@@ -71,7 +71,7 @@ public sealed class SomebodyFasterTest
         bool isBlocked
     )
     {
-        var deed = Array.Find(Deeds.All, static deed => deed.Name == "a reminder")!;
+        var deed = Deeds.Find("a reminder");
         using var game = deed.MakeGame();
         Begin(deed, game);
         var begun = ModelRoot.Instance!.GamesManager.ActiveGames.Single(static game =>
@@ -105,7 +105,7 @@ public sealed class SomebodyFasterTest
     )
     {
         using var expected = new RecordedLog();
-        var deed = Array.Find(Deeds.All, static deed => deed.Name == "a word in a game")!;
+        var deed = Deeds.Find("a word in a game");
         using var game = deed.MakeGame();
         deed.Begin(game);
         game.Settle();
@@ -153,16 +153,10 @@ public sealed class SomebodyFasterTest
             call.Feature<GameBook>()
                 .GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, begun.Opponent!.HqxId)
         );
-        var (ends, isShown) = (0, false);
-        game.Stage.Passed += () =>
-        {
-            var wasShown = isShown;
-            isShown = game.Stage.Has("Result");
-            ends += isShown && !wasShown ? 1 : 0;
-        };
-        game.Until(() => isShown);
+        var ends = game.Stage.CountShows("Result");
+        game.Until(() => ends() > 0);
         game.Stage.Run(15);
-        Assert.Equal(1, ends);
+        Assert.Equal(1, ends());
     }
 
     [Theory]
@@ -172,7 +166,7 @@ public sealed class SomebodyFasterTest
     [InlineData("an invited friend")]
     public void Whom_no_news_of_his_removal_has_reached_hears_of_it_as_he_does_something_in_the_club(string name)
     {
-        var deed = Array.Find(Deeds.All, deed => deed.Name == name)!;
+        var deed = Deeds.Find(name);
         using var game = deed.MakeGame();
         BeginUntold(deed, game);
         var player = ModelRoot.Instance!.LoginManager.HqxId;

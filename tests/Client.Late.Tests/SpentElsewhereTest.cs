@@ -100,7 +100,7 @@ public sealed class SpentElsewhereTest : IDisposable
     /// <param name="spent">What is gone just before he taps.</param>
     private TestGame Tap(string name, params string[] spent)
     {
-        var deed = Deeds.All.Single(deed => deed.Name == name);
+        var deed = Deeds.Find(name);
         var game = _game = deed.MakeGame();
         var isUntold = false;
         game.CutsLine = () => isUntold;

@@ -17,7 +17,7 @@ public sealed class TicketsAfterPuzzleTest : IDisposable
     [Fact]
     public void Who_lacks_one_for_the_game_that_he_chooses_after_a_crossword_can_get_some_and_is_then_led_home()
     {
-        var deed = Array.Find(Deeds.All, static deed => deed.Name == "a solo game for a ticket")!;
+        var deed = Deeds.Find("a solo game for a ticket");
         var game = _game = new TestGame(time: deed.Time);
         deed.Begin(game);
         var player = Root.UserManager.CurrentUserId.Value;

@@ -12,7 +12,7 @@ public sealed class WonBoxTest : IDisposable
     [InlineData(false)]
     public void Whose_stars_bring_a_box_is_led_to_it_from_the_result(bool hasLine)
     {
-        var deed = Deeds.All.Single(static deed => deed.Name == "the stars of a solo game");
+        var deed = Deeds.Find("the stars of a solo game");
         _game = deed.MakeGame();
         _game.CutsLine = () => !hasLine;
         deed.Begin(_game);

@@ -62,12 +62,8 @@ internal static class AccountDeeds
 
     private static void WriteAddress(TestGame game)
     {
-        OpenProfile(game);
-        game.TapText("Keep my games with an e-mail");
-        game.TapText("Use my e-mail");
-        game.Tap("Address");
-        game.Stage.Type("ann@example.com");
-        game.Stage.Tap("Submit/Button");
+        Deeds.Begin(game);
+        game.AskForCode();
         game.Until(() => game.Stage.Has("Code"));
     }
 

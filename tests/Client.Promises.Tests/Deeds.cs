@@ -21,6 +21,8 @@ internal static class Deeds
         .. ClubDeeds.All,
     ];
 
+    public static Deed Find(string name) => All.Single(deed => deed.Name == name);
+
     public static Action<TestGame> Tap(string name) => game => game.Tap(name);
 
     public static void ScrollTo(TestGame game, string words, string page)

@@ -60,7 +60,7 @@ public sealed class FlashesTest : IDisposable
     [MemberData(nameof(InTurns))]
     public void Nothing_flashes(string name, string device)
     {
-        var deed = Deeds.All.Single(deed => deed.Name == name);
+        var deed = Deeds.Find(name);
         _game = deed.MakeGame();
         _game.Device = Device.Find(device)!;
         deed.Begin(_game);

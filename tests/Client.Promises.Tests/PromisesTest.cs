@@ -46,14 +46,12 @@ public sealed class PromisesTest : IDisposable
     private static IEnumerable<(string, string)> Combine(IEnumerable<string> names, IEnumerable<Mishap> mishaps) =>
         from name in names
         from mishap in mishaps
-        where mishap.Suits(Find(name))
+        where mishap.Suits(Deeds.Find(name))
         select (name, mishap.Name);
-
-    private static Deed Find(string name) => Deeds.All.Single(deed => deed.Name == name);
 
     private void Keeps(string name, string mishap)
     {
-        var deed = Find(name);
+        var deed = Deeds.Find(name);
         _game = deed.MakeGame();
         deed.Begin(Game);
         Game.Settle();

@@ -214,7 +214,7 @@ public sealed partial class SignsTest : IDisposable
 
     private Deed Begin(string name)
     {
-        var deed = Deeds.All.Single(deed => deed.Name == name);
+        var deed = Deeds.Find(name);
         _game = deed.MakeGame();
         deed.Begin(Game);
         Game.Settle();

@@ -57,7 +57,7 @@ public sealed class WaitingPicturesTest
         Directory.CreateDirectory(folder);
         using var log = new RecordedLog();
         var first = Environment.GetEnvironmentVariable("FROM") ?? "a word in a game";
-        using var game = Begin(Deeds.All.Single(deed => deed.Name == first));
+        using var game = Begin(Deeds.Find(first));
         try
         {
             var tongue = Environment.GetEnvironmentVariable("TONGUE");

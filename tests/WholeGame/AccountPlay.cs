@@ -32,6 +32,17 @@ internal static partial class AccountPlay
         public string? LastCode => game.Letters is [.., var letter] ? Code().Match(letter.Text).Value : null;
     }
 
+    /// <summary>Has a code sent to an address, with which a guest keeps his games.</summary>
+    public static void AskForCode(this TestGame game)
+    {
+        game.Tap("Bar/Profile");
+        game.TapText("Keep my games with an e-mail");
+        game.TapText("Use my e-mail");
+        game.Tap("Address");
+        game.Stage.Type("ann@example.com");
+        game.Stage.Tap("Submit/Button");
+    }
+
     public static void TypeCode(this TestGame game)
     {
         game.Until(() => game.Stage.Has("Code"));

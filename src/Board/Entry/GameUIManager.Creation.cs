@@ -248,7 +248,8 @@ public sealed partial class GameUIManager
     private async Task AwaitLate(LateGame game)
     {
         _late = game;
-        await _dialogManager.SpawnVerdictDialog(Verdict.Open, deed: game.Wish).UntilClosed();
+        var told = _dialogManager.GetStandardDialogDataForProtoId("OnItsWayDialog") with { Deed = game.Wish };
+        await _dialogManager.SpawnStandardDialog(told).UntilClosed();
         // With the answer it closes by itself. Whoever was faster goes on with something else.
         game.IsAwaited = !_gamesManager.IsOnItsWay(game.Wish);
     }

@@ -5,7 +5,7 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Board;
 
 /// <summary>Leads to the board of a game, one at a time: its words and moves are ready before the screen comes.</summary>
-public sealed class GameboardEntryCoordinator(
+public sealed partial class GameboardEntryCoordinator(
     GamesManager gamesManager,
     MovesManager movesManager,
     GameboardManager gameboardManager,
@@ -15,23 +15,11 @@ public sealed class GameboardEntryCoordinator(
     Func<GameType, BoardMode> modeOf
 )
 {
-    private const float SecondsToMeet = 2;
-
     private PlayerWait? _wait;
     private GameSimulation? _invitation;
     private TaskCompletionSource<StartOfGameResult>? _answer;
-    private TaskCompletionSource _read = new();
-
-    /// <summary>The player has seen who plays. Whoever closes that earlier has, too.</summary>
-    private Task _whenMet = Task.CompletedTask;
     private Task _way = Task.CompletedTask;
     private bool _isLeft;
-
-    /// <summary>
-    /// What the player looks at on the way to the board: who plays, or what he chooses. The next one covers it, and the last
-    /// one goes when the board lies behind it.
-    /// </summary>
-    public DialogController? Screen { get; private set; }
 
     /// <summary>What holds the board closed to the player.</summary>
     public MultiToggler<GameboardEntryDisabler> GameboardEntryDisabler { get; } = new();
@@ -148,24 +136,6 @@ public sealed class GameboardEntryCoordinator(
         }
     }
 
-    /// <summary>The player reads on there.</summary>
-    public void Show(DialogController screen)
-    {
-        var last = Screen;
-        Screen = screen;
-        if (last.IsNullOrClosed())
-            KeepBoardClosed().DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
-        else
-            Cover(last!, screen).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
-    }
-
-    /// <returns>Whether the player has seen who plays, and goes on.</returns>
-    public async Task<bool> HasMet()
-    {
-        await _whenMet;
-        return !_isLeft;
-    }
-
     /// <summary>For the screen on which two players meet.</summary>
     public void AcceptGameInvite()
     {
@@ -174,13 +144,6 @@ public sealed class GameboardEntryCoordinator(
         game.HasAcceptedInvite = true;
         gamesManager.SaveAndNotifyGame(game);
         _answer?.TrySetResult(StartOfGameResult.Accepted);
-    }
-
-    /// <summary>The same for a screen that asks nothing, and goes by itself.</summary>
-    public void AcceptGameInvite(DialogViewModelBase screen)
-    {
-        AcceptGameInvite();
-        screen.StartRoutine(LetRead(_read));
     }
 
     /// <inheritdoc cref="AcceptGameInvite()"/>
@@ -197,13 +160,12 @@ public sealed class GameboardEntryCoordinator(
     private async Task<StartOfGameResult> MeetOpponent(BoardMode mode, GameModel game, GameSimulation simulation)
     {
         State = GameboardEntryState.StartOfGame;
-        (_invitation, _answer, _read) = (simulation, new(), new());
+        (_invitation, _answer) = (simulation, new());
         EndWait();
         var before = dialogManager.DialogStack.AllDialogs.ToArray();
         if (mode.OpenStartOfGame(game, this) is not { } dialog)
             return StartOfGameResult.Accepted;
         CloseBehind(dialog, before).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
-        _whenMet = Task.WhenAny(_read.Task, dialog.WhenClosed);
         Show(dialog);
         await dialog.WhenLoadComplete;
         if (dialog.SpawnStatus == DialogSpawnStatus.Failed)
@@ -227,44 +189,6 @@ public sealed class GameboardEntryCoordinator(
             )
                 dialog.Close();
         }
-    }
-
-    /// <summary>The pages on which the game was asked for stay until they are covered, by this one or by the board.</summary>
-    private async Task CloseBehind(DialogController dialog, DialogBase[] before)
-    {
-        await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed);
-        var isCovered = dialog.Dialog?.Get<DialogBase>() is { IsPage: true };
-        dialogManager.CloseEligibleDialogs(before.Where(one => isCovered || !one.IsPage), animateOut: true);
-    }
-
-    /// <summary>The player sees the end of the dialog, though the way to the board goes on behind it.</summary>
-    private async Task KeepBoardClosed()
-    {
-        GameboardEntryDisabler.Disable(Board.GameboardEntryDisabler.StartOfGameDialog);
-        while (Screen is { WhenGone.IsCompleted: false } screen)
-            await screen.WhenGone;
-        GameboardEntryDisabler.Enable(Board.GameboardEntryDisabler.StartOfGameDialog);
-    }
-
-    private static async Task Cover(DialogController last, DialogController next)
-    {
-        await Task.WhenAny(next.WhenActive, next.WhenClosed);
-        last.Close();
-    }
-
-    /// <summary>So long the player can read it: what he can't see waits for him.</summary>
-    private static IEnumerator<object?> LetRead(TaskCompletionSource read)
-    {
-        yield return Wait.Seconds(SecondsToMeet);
-        read.TrySetResult();
-    }
-
-    private async Task CloseOnceRead(DialogController? screen)
-    {
-        if (screen.IsNullOrClosed())
-            return;
-        await _whenMet;
-        screen!.Close();
     }
 
     private void EndWait()

@@ -115,7 +115,7 @@ public sealed class HindSightManager : InjectableBase, IEventSubscriber<Simulati
             simulation,
             moves,
             request => OnRequestComplete(request, model),
-            _ => model.Calculate(moves.Moves, most, _dictionaries.ImpoliteWordsOf(simulation.Game.Language)),
+            board => model.Calculate(moves.Moves, most, _dictionaries.ImpoliteWordsOf(board.Game.Language)),
             simulation.LastMoveIndex - 1
         );
     }

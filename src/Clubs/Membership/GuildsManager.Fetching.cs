@@ -1,4 +1,3 @@
-using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Observables;
@@ -10,8 +9,6 @@ namespace Lexaloo.Clubs;
 public sealed partial class GuildsManager
 {
     private const int SecondsBetweenQuestions = 5 * TimeUtils.MinuteInSeconds;
-
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly Observable<bool> _hasCompletedInitialGuildFetch = new(false);
     private readonly Dictionary<Pid, GuildId> _playerGuilds = [];
@@ -36,8 +33,7 @@ public sealed partial class GuildsManager
     private bool IsLookingAtClubs => GuildsUtils.IsOnClubsTab(_navigation.CurrentRoute.Value?.RouteName);
 
     /// <summary>Whoever starts the game by a link may be here before his club. Without an answer he doesn't wait for long.</summary>
-    public Task WhenFetched() =>
-        Task.WhenAny(HasCompletedInitialGuildFetch.WhenValueIsTrueAsync(), TaskUtil.Delay(Patience));
+    public Task WhenFetched() => _patience.Await(HasCompletedInitialGuildFetch.WhenValueIsTrueAsync());
 
     /// <summary>
     /// Fetches the player's club anew, with its members. If it isn't his any more, he learns that, though no news of it came.

@@ -20,6 +20,7 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
     private readonly WatchToEarnUIManager _scenes;
     private readonly Func<GuildsTrophyMomentUIManager> _moments;
     private readonly Func<IEnumerable<IGuildsTrophyFeature>> _features;
+    private readonly Observable<bool> _isBuying = new(false);
 
     /// <param name="moments">Made later.</param>
     public GuildsTrophyUIManager(
@@ -44,9 +45,6 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
         (_scenes, _moments) = (scenes, moments);
         Init(guilds, boards, trophies, economy, dialogs, games, navigation, oneWord, scenes);
     }
-
-    /// <summary>Whether a boost is on its way.</summary>
-    public Observable<bool> IsWaitingForTrophyBoostPurchaseResult { get; } = new(false);
 
     /// <summary>Whether another member has just bought a boost that the player doesn't know of.</summary>
     public bool HasNewBoost =>
@@ -113,10 +111,10 @@ public sealed class GuildsTrophyUIManager : InjectableBaseWithModel<GuildsTrophy
 
     public async Task PurchaseTrophyBoost(PackageModel package)
     {
-        if (IsWaitingForTrophyBoostPurchaseResult.Value)
+        if (_isBuying.Value)
             return;
         GuildsLeaderboardTaxonomy.TrackTrophyBoostWidgetClicked();
-        using var purchase = IsWaitingForTrophyBoostPurchaseResult.Begin();
+        using var purchase = _isBuying.Begin();
         var end = _trophies.TrophyBoostExpirationTimestampSeconds;
         const string Reason = "guilds_trophy_boost";
         var result = await _economy.PurchasePackage(package, new Price(package.CoinCost, Reason), reason: Reason);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
@@ -8,6 +9,9 @@ public static class ObjectExtensions
     private static readonly Func<object, object> CloneMethod = typeof(object)
         .GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!
         .CreateDelegate<Func<object, object>>();
+
+    // To look for them takes longer than to copy them.
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> FieldsToCopy = [];
 
     /// <summary>
     /// Copies a value with everything it refers to, by its fields. What was shared or went round in circles does so in
@@ -32,8 +36,8 @@ public static class ObjectExtensions
         copies.Add(original, copy);
         if (copy is Array array)
             CopyElements(array, copies);
-        for (var declaring = type; declaring is not null; declaring = declaring.BaseType)
-            CopyFields(declaring, copy, copies);
+        foreach (var field in FieldsToCopy.GetOrAdd(type, FindFields))
+            field.SetValue(copy, InternalCopy(field.GetValue(copy), copies));
         return copy;
     }
 
@@ -58,14 +62,13 @@ public static class ObjectExtensions
         }
     }
 
-    private static void CopyFields(Type declaring, object copy, Dictionary<object, object> copies)
+    private static FieldInfo[] FindFields(Type type)
     {
         const BindingFlags own =
             BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        foreach (var field in declaring.GetFields(own))
-        {
-            if (!IsShared(field.FieldType))
-                field.SetValue(copy, InternalCopy(field.GetValue(copy), copies));
-        }
+        var fields = new List<FieldInfo>();
+        for (var declaring = type; declaring is not null; declaring = declaring.BaseType)
+            fields.AddRange(declaring.GetFields(own).Where(static field => !IsShared(field.FieldType)));
+        return [.. fields];
     }
 }

@@ -1,4 +1,3 @@
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Lexaloo.Common.Observables;
@@ -12,12 +11,11 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
     /// <summary>In the last minute whoever is still in the tower takes his prizes home.</summary>
     private const int ChallengeEndingMarginInSeconds = TimeUtils.MinuteInSeconds;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-
     private readonly ChallengesManager _challenges;
     private readonly ExvoManager _experiments;
     private readonly FeatureProgressionManager _progression;
     private readonly UserManager _users;
+    private readonly PlayerPatience _patience;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Moments _moments;
     private readonly RepeatedRequest _fetching;
@@ -33,12 +31,13 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
         FeatureProgressionManager progression,
         UserManager users,
         Scheduler scheduler,
+        PlayerPatience patience,
         IReadOnlyObservable<bool> isOnline,
         Outbox outbox
     )
     {
         (_challenges, Service, _experiments) = (challenges, service, experiments);
-        (_progression, _users, _isOnline) = (progression, users, isOnline);
+        (_progression, _users, _patience, _isOnline) = (progression, users, patience, isOnline);
         _moments = Own(new Moments(scheduler));
         _moments.Changed += OnMoment;
         _fetching = Own(new RepeatedRequest(isOnline, Fetch));
@@ -173,7 +172,7 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
             Log<DedidAdozavManager>.Warn("The tower doesn't answer");
             // The player may have gone on elsewhere, or only the answer is lost. Without a connection he needn't wait to
             // learn it.
-            await Task.WhenAny(_fetching.Begin(), _isOnline.WhenValueIsFalseAsync(), TaskUtil.Delay(Patience));
+            await _patience.Await(Task.WhenAny(_fetching.Begin(), _isOnline.WhenValueIsFalseAsync()));
             FollowTime();
             return null;
         }

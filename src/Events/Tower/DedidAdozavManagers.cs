@@ -23,6 +23,7 @@ public static class DedidAdozavManagers
                 root.FeatureProgressionManager,
                 root.UserManager,
                 root.RealtimeScheduler,
+                root.Plenk.Get<PlayerPatience>(),
                 root.IsOnline,
                 root.Get<Outbox>()
             ))

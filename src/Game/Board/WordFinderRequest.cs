@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Search;
 
@@ -29,17 +28,16 @@ public sealed class WordFinderRequest(
         {
             // The move that leads to this search is only now being written into the game's record.
             await Task.Yield();
-            var copy = GameSimulationFactory.CreateSimulation(simulation.Game);
-            if (throughMove is { } move)
-                copy.StepToMove(move);
-            else
-                copy.StepToLastMove();
             // With two blanks there are a hundred thousand moves.
-            await Aside.Run(() =>
-            {
-                copy.GetAllPossibleMoves(moveCollector, copy.LocalPlayerIndex);
-                thenOnThread?.Invoke(copy);
-            });
+            await GameSimulationFactory.LookAside(
+                simulation.Game,
+                board =>
+                {
+                    board.GetAllPossibleMoves(moveCollector, board.LocalPlayerIndex);
+                    thenOnThread?.Invoke(board);
+                },
+                throughMove
+            );
             callback(this);
         }
         catch (Exception e)

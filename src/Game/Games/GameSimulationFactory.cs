@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Lexaloo.Common.CrashReports;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
 
@@ -14,6 +15,22 @@ public static class GameSimulationFactory
         simulation.BreadcrumbEventHandle += HandleBreadcrumb;
         simulation.Init();
         return simulation;
+    }
+
+    /// <summary>Looks at a game on another thread, as it stands now, while the game goes on.</summary>
+    /// <param name="throughMove">Looks at it as it was after so many moves and steps, counted from 0.</param>
+    public static Task LookAside(IGameModel game, Action<GameSimulation> look, int? throughMove = null)
+    {
+        var record = new GameSnapshot(game);
+        return Aside.Run(() =>
+        {
+            var simulation = CreateSimulation(record);
+            if (throughMove is { } move)
+                simulation.StepToMove(move);
+            else
+                simulation.StepToLastMove();
+            look(simulation);
+        });
     }
 
     private static void HandleBreadcrumb(object? sender, BreadcrumbEventInfo eventInfo) =>

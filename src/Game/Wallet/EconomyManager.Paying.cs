@@ -1,4 +1,3 @@
-using Brisko.Core.Tasks;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -9,9 +8,6 @@ namespace Lexaloo.Game;
 // The one way to pay.
 public sealed partial class EconomyManager
 {
-    /// <summary>For what is on its way to the purse.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-
     /// <summary>
     /// Whether the player has so much, for who asks him something before he pays. Right after a login that isn't told yet, and
     /// he may try.
@@ -99,7 +95,7 @@ public sealed partial class EconomyManager
     }
 
     private Task WhenPurseKnown() =>
-        Task.WhenAny(_inventory.WhenAnswered, _isOnline.WhenValueIsFalseAsync(), TaskUtil.Delay(Patience));
+        _patience.Await(Task.WhenAny(_inventory.WhenAnswered, _isOnline.WhenValueIsFalseAsync()));
 
     /// <summary>
     /// What is told of the purse meanwhile may know the change already, and doesn't count: after the last such answer the back

@@ -33,6 +33,7 @@ public sealed partial class EconomyManager
     private readonly LoginManager _login;
     private readonly CustomTilesManager _tiles;
     private readonly AppInfo _appInfo;
+    private readonly PlayerPatience _patience;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Func<IMiniStore?> _store;
     private readonly RepeatedRequest _packages;
@@ -58,12 +59,13 @@ public sealed partial class EconomyManager
         LoginManager login,
         CustomTilesManager tiles,
         AppInfo appInfo,
+        PlayerPatience patience,
         Func<IMiniStore?> store
     )
     {
         (_service, _purchases, _users, _config) = (service, purchases, users, config);
         (_experiments, _rows, _login, _appInfo, _isOnline) = (experiments, rows, login, appInfo, isOnline);
-        (_tiles, _store) = (tiles, store);
+        (_tiles, _patience, _store) = (tiles, patience, store);
         _packages = Own(new RepeatedRequest(isOnline, TryFetchPackages));
         _products = Own(new RepeatedRequest(isOnline, TryFetchCoinProducts));
         _inventory = Own(new RepeatedRequest(isOnline, TryFetchInventory));

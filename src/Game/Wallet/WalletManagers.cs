@@ -37,6 +37,7 @@ public static class WalletManagers
                 root.LoginManager,
                 root.CustomTilesManager,
                 root.Plenk.Get<AppInfo>(),
+                root.Plenk.Get<PlayerPatience>(),
                 root.Find<IMiniStore>
             ));
 }

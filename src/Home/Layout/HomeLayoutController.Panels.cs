@@ -88,6 +88,8 @@ public sealed partial class HomeLayoutController
         var isThere = index == _activePanelIndex.Value && index == _targetPanelIndex && index == _position;
         if (isThere && _slide is not { IsActive: true })
             return Task.FromResult(true);
+        // Whatever leads there, the panels follow no finger any more.
+        _finger = null;
         _slide?.Kill();
         _arrival?.TrySetResult(false);
         _arrival = new();

@@ -7,7 +7,7 @@ namespace Lexaloo.People;
 /// Shows banners above all screens, one after the other. Each stays in its place: when the screen has room for it elsewhere,
 /// it goes and comes again.
 /// </summary>
-public sealed class InlineNotificationsRootViewModel
+public sealed partial class InlineNotificationsRootViewModel
     : ViewModelBase,
         IEventSubscriber<ShowInlineNotificationEvent>,
         IEventSubscriber<WillNavigateEvent>,
@@ -16,18 +16,6 @@ public sealed class InlineNotificationsRootViewModel
         IEventSubscriber<TooltipHideEndEvent>,
         IEventSubscriber<UserLoggedOutEvent>
 {
-    /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
-    private const float UsualPlace = -45;
-
-    /// <summary>Between the squares and the rack: no letter is hidden from who thinks, nor the way back and both scores.</summary>
-    private const float BelowSquares = 27;
-
-    /// <summary>More of them one after the other only keep the player from what he came for.</summary>
-    private const int MostInARow = 2;
-
-    /// <summary>Banners on a board lie over what the opponent has played.</summary>
-    private const int MostInARowOnBoard = 1;
-
     /// <summary>Whoever gets a page, or wins something, looks at that first, and at what follows on it.</summary>
     private const float FirstLook = 4;
 
@@ -37,22 +25,15 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>Whoever has read what a banner is about may still want to tap on it.</summary>
     private const float SecondsAfterHint = 3;
 
-    private readonly List<StandardInlineNotificationConfig> _waiting = [];
-
-    /// <summary>What the player has won, beyond those in a row. He hears of it after his next move, or on the next screen.</summary>
-    private readonly List<StandardInlineNotificationConfig> _later = [];
-
+    private readonly WaitingBanners _waiting = new();
     private DialogStack? _dialogs;
-    private int _inARow;
     private StandardInlineNotificationViewModel? _shown;
     private StandardInlineNotificationConfig? _givenWay;
     private AdsManager? _ads;
-    private bool _areInlinesBlockedByAd;
+    private bool _isBoardBusy;
     private DialogBase? _page;
     private bool _wasShowFirst;
     private Tween? _look;
-    private (float Height, float Aside) _place = (UsualPlace, 0);
-    private bool _isLeavingBoard;
 
     /// <summary>Is there only while a banner is.</summary>
     [Set, RequireField]
@@ -74,26 +55,13 @@ public sealed class InlineNotificationsRootViewModel
         }
     }
 
-    public float Height => _place.Height;
-
-    /// <summary>Right of the screen's middle: over what stands beside a board.</summary>
-    public float Aside => _place.Aside;
-
-    /// <summary>Where nothing lies over it. A result says above its panel what it has brought.</summary>
-    private GameboardViewModel? Gameboard =>
-        !_isLeavingBoard
-        && ModelRoot.NavigationManager.IsOnGameboardRoute
-        && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
-            ? GameboardViewModel.LastActiveGameboard
-            : null;
-
     private bool MustWait =>
-        _areInlinesBlockedByAd
+        _isBoardBusy
         || IsBelowAd
         || IsHintInTheWay
         || IsShowFirst
         || IsLoading
-        || _look is { IsActive: true } && !_waiting.Exists(static one => one.Rank == BannerRank.Answer);
+        || _look is { IsActive: true } && !_waiting.HasAnswer;
 
     private bool IsShownOver => _shown?.Told is { } told && IsOver(told);
 
@@ -138,7 +106,7 @@ public sealed class InlineNotificationsRootViewModel
             _shown!.Close();
         TakePlace();
         if (!ModelRoot.NavigationManager.IsOnGameboardRoute)
-            BeginRow();
+            _waiting.BeginRow();
         ShowWaiting();
     }
 
@@ -160,9 +128,6 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
     {
-        BeginRow();
-        if (_waiting.Count > 0)
-            Log<InlineNotificationsRootViewModel>.Info("{0} banners go with the player who logs out", _waiting.Count);
         _waiting.Clear();
         _givenWay = null;
         _shown?.Close();
@@ -198,30 +163,6 @@ public sealed class InlineNotificationsRootViewModel
     private static StandardInlineNotificationViewModel? BannerBelow(TooltipViewModel hint) =>
         hint.Object.Above<StandardInlineNotificationViewModel>();
 
-    private bool HasRoomBeside(GameboardViewModel board) =>
-        Banners[0].Object.Above<Canvas>()!.Box!.Area.Width - board.Box!.Area.Width >= SidePane.Width;
-
-    private void TakePlace()
-    {
-        var place = FindPlace();
-        if (place == _place)
-            return;
-        if (_shown is not null)
-        {
-            GiveWay();
-            return;
-        }
-        _place = place;
-        NotifyPropertyChanged(nameof(Height));
-        NotifyPropertyChanged(nameof(Aside));
-    }
-
-    private (float Height, float Aside) FindPlace() =>
-        Gameboard is not { } board ? (UsualPlace, 0)
-        : HasRoomBeside(board) ? (UsualPlace, board.Box!.Area.Width / 2)
-        : board.Board?.Box is { } squares ? (squares.AnchoredPosition.Y - squares.Area.Height - BelowSquares, 0)
-        : (UsualPlace, 0);
-
     private void MakeWay()
     {
         var page = _dialogs!.TopDialog.Value;
@@ -230,7 +171,7 @@ public sealed class InlineNotificationsRootViewModel
             LookFirst(FirstLook);
         (_page, _wasShowFirst) = (page, IsShowFirst);
         // What the player sees while it waits needs no banner later.
-        _waiting.RemoveAll(IsOver);
+        _waiting.Remove(IsOver);
         if (IsShownOver)
             _shown!.Leave();
         if (IsShowFirst || IsBelowAd)
@@ -262,25 +203,17 @@ public sealed class InlineNotificationsRootViewModel
 
     private void Block(bool isBlocked)
     {
-        if (_areInlinesBlockedByAd && !isBlocked && _look is not { IsActive: true })
+        if (_isBoardBusy && !isBlocked && _look is not { IsActive: true })
             LookFirst(AfterMove);
-        _areInlinesBlockedByAd = isBlocked;
+        _isBoardBusy = isBlocked;
         if (isBlocked)
-            BeginRow();
+            _waiting.BeginRow();
         ShowWaiting();
-    }
-
-    /// <summary>A move, or another screen, lets more of them come.</summary>
-    private void BeginRow()
-    {
-        _inARow = 0;
-        _waiting.AddRange(_later);
-        _later.Clear();
     }
 
     private void ShowWaiting()
     {
-        if (_shown is null && _waiting.Count > 0 && !MustWait)
+        if (_shown is null && !_waiting.IsEmpty && !MustWait)
             ShowNext();
     }
 
@@ -290,38 +223,20 @@ public sealed class InlineNotificationsRootViewModel
         foreach (var banner in Banners)
             banner.Object.Active = false;
         if (_givenWay is { } told && _shown is { IsAnswered: false })
-        {
-            _waiting.Insert(0, told);
-            _inARow--;
-        }
+            _waiting.TakeBack(told);
         _shown = null;
         _givenWay = null;
         TakePlace();
-        var next = MustWait ? null : TakeNext();
-        _inARow = next is null ? 0 : _inARow + 1;
-        if (next is not null)
+        var next = MustWait ? null : _waiting.TakeNext(Gameboard is not null, IsWanted);
+        if (next is null)
+            _waiting.EndRow();
+        else
             _shown = Banners.Find(banner => banner.CanShow(next));
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
         Screen!.Active = _shown is not null;
         _shown?.Object.Active = true;
         _shown?.Object.Get<InlineNotificationDialogTweenController>()!.Fades = _place.Height != UsualPlace;
         _shown?.ShowNotification(next!);
-    }
-
-    private StandardInlineNotificationConfig? TakeNext()
-    {
-        if (_inARow >= (Gameboard is null ? MostInARow : MostInARowOnBoard))
-        {
-            _later.AddRange(_waiting.Where(static one => one.Rank == BannerRank.Won));
-            _waiting.RemoveAll(static one => one.Rank > BannerRank.Now);
-        }
-        while (_waiting.MinBy(static one => one.Rank) is { } next)
-        {
-            _waiting.Remove(next);
-            if (IsWanted(next))
-                return next;
-        }
-        return null;
     }
 
     /// <summary>It isn't so any more, or the player sees it where he is.</summary>

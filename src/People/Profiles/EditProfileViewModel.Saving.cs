@@ -109,21 +109,20 @@ public sealed partial class EditProfileViewModel
             await CloseForm(changesEmail);
     }
 
-    /// <param name="changesEmail">A page for the code took the place of this form then, and leads back to a new one.</param>
-    private async Task CloseForm(bool changesEmail = false)
+    /// <param name="changesEmail">The way back from the code leads to this form then, or to a new one.</param>
+    private async Task CloseForm(bool changesEmail)
     {
-        if (this.IsAlive())
+        if (!changesEmail)
         {
-            Close();
+            if (this.IsAlive())
+                Close();
             return;
         }
-        if (!changesEmail)
-            return;
-        await ModelRoot.NavigationManager.WhenNotNavigating;
-        if (ModelRoot.DialogManager.DialogStack.GetDialog<EditProfileViewModel>() is { } form)
-            form.Close();
-        else
-            ModelRoot.NavigationManager.Forget(NavigationRoute.EditProfile);
+        var navigation = ModelRoot.NavigationManager;
+        await navigation.WhenNotNavigating;
+        if (navigation.CurrentRoute.Value?.RouteName != NavigationRoute.EditProfile)
+            navigation.Forget(NavigationRoute.EditProfile);
+        ModelRoot.DialogManager.DialogStack.GetDialog<EditProfileViewModel>()?.Close();
     }
 
     private void SetSaving(bool isSaving)
@@ -172,7 +171,7 @@ public sealed partial class EditProfileViewModel
         await (dialog?.WhenClosed ?? Task.CompletedTask);
         // An address that he has written too is still to be saved.
         if (!IsEmailChanged)
-            await CloseForm();
+            await CloseForm(changesEmail: false);
     }
 
     private void HandleRefusal(string? answer, Dictionary<string, object?> changes)

@@ -36,7 +36,7 @@ public class Bot(int dictSubset = LocDictionary.FullWordList, ILegendaryLadderTa
         return CanSwap(simulation) ? PlaySwap(simulation, random, out _) : PlayPass(simulation, out _);
     }
 
-    /// <summary>Only looks, so it may run beside whatever else reads the simulation.</summary>
+    /// <summary>Only looks at the simulation.</summary>
     /// <returns>None when there is no word to play.</returns>
     public PossibleMove? FindMove(GameSimulation simulation) => FindAndSelectMove(simulation);
 

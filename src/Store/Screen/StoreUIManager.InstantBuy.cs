@@ -42,9 +42,7 @@ public sealed partial class StoreUIManager
     )
     {
         var price = new Price(package.CoinCost, context);
-        if (!await _economy.CanPay(price))
-            await WhenMiniStoreClosed;
-        if (_economy.CoinBalance < package.CoinCost)
+        if (!await CanPay(price))
             return;
         var purchase = await _economy.PurchasePackage(package, price);
         _dialogs.SpawnVerdictDialog(purchase.Verdict);

@@ -30,9 +30,6 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
 
     private static int CoinPacksInRow => Display.IsTablet ? 4 : 3;
 
-    /// <summary>The player may go on with what he had too few coins for.</summary>
-    public Task WhenMiniStoreClosed => (OpenMiniStore?.Dialog).UntilClosed();
-
     private (DialogController Dialog, string Context, string Source)? OpenMiniStore =>
         _miniStore is { Dialog.IsClosed: false } open ? open : null;
 
@@ -112,6 +109,15 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         }
     }
 
+    /// <summary>Whether the player has so many coins. If not, he can buy some first.</summary>
+    public async Task<bool> CanPay(Price price)
+    {
+        if (await _economy.CanPay(price))
+            return true;
+        await (OpenMiniStore?.Dialog).UntilClosed();
+        return _economy.CoinBalance >= price.Count;
+    }
+
     void IMiniStore.Show(string context, string source, string productKey, bool shouldShowFullStoreButton) =>
         ShowMiniStore(context, source, productKey, shouldShowFullStoreButton);
 
@@ -120,9 +126,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
     {
         if (OpenMiniStore is not { } miniStore)
             return await _store.PurchasePackage(package, context, () =>
-                _economy
-                    .CanPay(new Price(package.CoinCost, context) { LeadsToStore = false })
-                    .DoNotAwait(Log<StoreUIManager>.Instance)
+                _economy.ShowMore(new Price(package.CoinCost, context) { LeadsToStore = false })
             );
         TrackMiniStorePurchase(package, miniStore.Context);
         var outcome = await _store.PurchasePackage(package, miniStore.Source);

@@ -97,7 +97,7 @@ public sealed partial class DialogManager
     /// <summary>No open or coming dialog needs the player to close it.</summary>
     public bool CanCloseAllOpenDialogs() =>
         DialogStack.AllDialogs.All(static dialog => dialog.IsEmbedded || dialog.IsEligibleToBeAutomaticallyClosed)
-        && _pending.TrueForAll(static request => request.ProtoDialog.EligibleToBeAutomaticallyClosed);
+        && _pending.All(static request => request.ProtoDialog.EligibleToBeAutomaticallyClosed);
 
     internal static void Close(IEnumerable<DialogBase> dialogs)
     {

@@ -21,6 +21,13 @@ public sealed partial class DialogManager
     private Deed? _lastMove;
     private NavigationRouteModel? _visit;
 
+    /// <summary>All that were asked for are there, or will never be, or wait for the player elsewhere.</summary>
+    public async Task WhenNoneLoads()
+    {
+        await _putOffShown;
+        await WhenNoneIsPending;
+    }
+
     internal Place Here => new([.. Overlays.Select(PlaceOf)], _visit);
 
     /// <summary>Behind the page that waits for an answer the player is where he was.</summary>
@@ -75,12 +82,6 @@ public sealed partial class DialogManager
             (_putOffShown = ShowPutOff()).DoNotAwait(Log<DialogManager>.Instance);
     }
 
-    private async Task WhenPutOffShown()
-    {
-        await _putOffShown;
-        await WhenNoneIsPending;
-    }
-
     private static object PlaceOf(DialogBase dialog) =>
         dialog is { IsScreen: true, TemplateData.Id: { } id } ? id : dialog.DialogState;
 
@@ -123,7 +124,6 @@ public sealed partial class DialogManager
             return;
         _putOff.Remove(request);
         _pending.Add(request);
-        _isAnyPending.Value = true;
         SpawnLoaded();
     }
 

@@ -17,7 +17,7 @@ namespace Lexaloo.Ui;
 public sealed partial class DialogManager : PersistentInjectableBase
 {
     private readonly IProtoDatabase _protoDatabase;
-    private readonly List<DialogSpawnRequest> _pending = [];
+    private readonly ObservableList<DialogSpawnRequest> _pending = [];
     private readonly Observable<bool> _isAnyPending = new(false);
     private readonly Observable<bool> _isShowingOverlayDialog = new(false);
     private readonly Func<LoginManager?> _login;
@@ -37,6 +37,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     {
         _protoDatabase = protoDatabase;
         (_login, _navigation) = (login, navigation);
+        _pending.Changed += (_, _) => _isAnyPending.Value = _pending.Count > 0;
         DialogStack = new DialogStack(performanceManager, () => WhenNoneIsPending);
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
@@ -75,10 +76,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     public bool HasDialogs => DialogStack.AllDialogs.Count > 0;
 
-    public bool AreDialogsPending => _pending.Count > 0;
-
-    /// <summary>All that were asked for are there, or will never be, or wait for the player elsewhere.</summary>
-    public Task WhenNoneLoads => _putOffShown.IsCompleted ? WhenNoneIsPending : WhenPutOffShown();
+    public bool AreDialogsPending => _isAnyPending.Value;
 
     public bool IsDialogOpening =>
         DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);
@@ -124,8 +122,8 @@ public sealed partial class DialogManager : PersistentInjectableBase
             ? Deed.Current is not { IsLate: true }
                 && _pending is [{ Status: DialogSpawnStatus.Loading } next, ..]
                 && next.ProtoDialog.TypeName == typeof(T).Name
-            : _pending.Exists(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
-        if (row is null || comesAlready || IsPlayerLeaving || IsLockedOut || !ShouldShowDialog(row))
+            : _pending.Any(one => one.Status == DialogSpawnStatus.Loading && message.SaysTheSameAs(one.Message));
+        if (row is null || comesAlready || !MayOpen(row))
         {
             Log<DialogManager>.Warn(
                 $"Rejecting spawn of {typeof(T).Name}{(comesAlready ? ", which comes already" : "")}"
@@ -153,12 +151,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         bool bypassShowAnimation = false
     )
     {
-        if (
-            GetDialogProtoData(protoPrefabId) is not { } row
-            || IsPlayerLeaving
-            || IsLockedOut
-            || !ShouldShowDialog(row)
-        )
+        if (GetDialogProtoData(protoPrefabId) is not { } row || !MayOpen(row))
         {
             callback?.Invoke(new(DialogSpawnStatus.Failed, null));
             return null;
@@ -201,6 +194,8 @@ public sealed partial class DialogManager : PersistentInjectableBase
             request.SetAndNotifyCancelled();
     }
 
+    private bool MayOpen(ProtoDialog row) => !IsPlayerLeaving && !IsLockedOut && ShouldShowDialog(row);
+
     private DialogController Enqueue(DialogSpawnRequest request, Action<DialogSpawnStatus, SceneObject?> whenComplete)
     {
         request.LeaveBreadcrumbs();
@@ -212,7 +207,6 @@ public sealed partial class DialogManager : PersistentInjectableBase
         };
         request.OnComplete += whenComplete;
         _pending.Add(request);
-        _isAnyPending.Value = true;
         request.Handle.WhenDone(_ => SpawnLoaded());
         return new DialogController(this, request);
     }
@@ -242,9 +236,8 @@ public sealed partial class DialogManager : PersistentInjectableBase
             }
             finally
             {
-                _pending.Remove(next);
                 _isProcessing = false;
-                _isAnyPending.Value = _pending.Count > 0;
+                _pending.Remove(next);
             }
         }
         LookForPutOff();

@@ -76,23 +76,16 @@ public static class DialogManagerExtensions
     /// <summary>Says what became of something the player did. What was taken shows by itself.</summary>
     /// <param name="refused">The row of a dialog that knows better why it didn't work.</param>
     /// <param name="isSeen">The screen shows by itself why it was refused: somebody was faster, or its time is over.</param>
-    /// <param name="deed">What he did, if only the answer to that may end his waiting.</param>
     public static DialogController? SpawnVerdictDialog(
         this DialogManager dialogManager,
         Verdict verdict,
         string? refused = null,
-        bool isSeen = false,
-        object? deed = null
+        bool isSeen = false
     ) =>
         verdict switch
         {
             Verdict.Taken or Verdict.Explained => null,
-            Verdict.Open => dialogManager.SpawnStandardDialog(
-                dialogManager.GetStandardDialogDataForProtoId("OnItsWayDialog") with
-                {
-                    Deed = deed,
-                }
-            ),
+            Verdict.Open => dialogManager.SpawnStandardDialog("OnItsWayDialog"),
             _ when isSeen => null,
             _ when refused is not null => dialogManager.SpawnStandardDialog(refused),
             _ => dialogManager.SpawnStandardErrorDialog(),

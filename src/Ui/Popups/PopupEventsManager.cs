@@ -138,7 +138,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             {
                 // He may have left a dialog by the button that has set something off.
                 await _dialogs.Waits.WhenNone;
-                await _dialogs.WhenNoneLoads;
+                await _dialogs.WhenNoneLoads();
                 await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
             }
             await _popups.ArePopupsSuppressed.WhenValueIsFalseAsync();
@@ -170,7 +170,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             place is null
             && (
                 _dialogs.IsShowingOverlayDialog.Value
-                || !_dialogs.WhenNoneLoads.IsCompleted
+                || !_dialogs.WhenNoneLoads().IsCompleted
                 || !_dialogs.Waits.WhenNone.IsCompleted
             );
     }

@@ -51,12 +51,7 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
-        _game.Tap("Bar/Profile");
-        _game.TapText("Keep my games with an e-mail");
-        _game.TapText("Use my e-mail");
-        _game.Tap("Address");
-        _game.Stage.Type("ann@example.com");
-        _game.Stage.Tap("Submit/Button");
+        _game.AskForCode();
         _game.Until(() => _game.Stage.Has("Code"));
         Follow("?lx_action=navigate&lx_screen=inbox");
         _game.TapText("Stay here");

@@ -23,7 +23,6 @@ public sealed class NextPlayerTest : IDisposable
                 "GamesListManager._isToBeTold",
                 "GuildsLeaderboardManager._isHeld",
                 "GuildsLeaderboardUIManager._isShowingEndOfWeek",
-                "GuildsTrophyUIManager.IsWaitingForTrophyBoostPurchaseResult",
                 "IAPManager._grants",
                 "IrvoPostAuthManager._pendingEmail",
                 "NavigationManager.IsGoingBack",

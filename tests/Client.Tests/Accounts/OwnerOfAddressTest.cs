@@ -1,11 +1,10 @@
-using System.Text.RegularExpressions;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Tests;
 
-public sealed partial class OwnerOfAddressTest : IDisposable
+public sealed class OwnerOfAddressTest : IDisposable
 {
     private readonly TestGame _game = new(TestContent.Backend);
 
@@ -56,18 +55,8 @@ public sealed partial class OwnerOfAddressTest : IDisposable
     /// <param name="decide">What to do about the player who has the address.</param>
     private void KeepGames(Action? decide = null)
     {
-        _game.Tap("Bar/Profile");
-        _game.TapText("Keep my games with an e-mail");
-        _game.TapText("Use my e-mail");
-        _game.Tap("Address");
-        _game.Stage.Type("ann@example.com");
-        _game.Stage.Tap("Submit/Button");
+        _game.AskForCode();
         decide?.Invoke();
-        _game.Until(() => _game.Stage.Has("Code"));
-        _game.Stage.Run(0.5f);
-        _game.Stage.Type(Code().Match(_game.Letters[^1].Text).Value);
+        _game.TypeCode();
     }
-
-    [GeneratedRegex(@"\d{6}")]
-    private static partial Regex Code();
 }

@@ -2,6 +2,9 @@ using System.Collections.Concurrent;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Record;
+using Lexaloo.Simulation.Record.Plain;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Tests.Simulation;
 
@@ -47,6 +50,20 @@ public sealed class WordFinderManagerTest : IDisposable
         _app.Get<Feature>().HasWork += static (_, _) => throw new InvalidOperationException("Bad settings.");
         Open();
         _app.Until(() => _results.Count == 1);
+    }
+
+    [Fact]
+    public void A_search_knows_the_game_as_it_was_when_it_began()
+    {
+        var seen = -1;
+        _app.Get<Feature>().HasWork += (board, _) =>
+        {
+            ((GameRecord)_board.GameSimulation!.Game).Moves.Add(new MoveData());
+            seen = board.Game.GetNumberOfMoves();
+        };
+        Open();
+        _app.Until(() => _results.Count == 1);
+        Assert.Equal(0, seen);
     }
 
     [Fact]

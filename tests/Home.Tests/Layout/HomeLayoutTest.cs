@@ -150,6 +150,21 @@ public sealed class HomeLayoutTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_led_elsewhere_has_let_go_of_the_panels()
+    {
+        Start();
+        Tap("StoreHomeTab");
+        _app.Stage.Put("StorePanel", finger: 0);
+        _app.Stage.Move(new Vector2(-100, 0), finger: 0);
+        _app.Get<NavigationManager>().NavigateTo(NavigationRoute.Games);
+        _app.Stage.Frame(5);
+        _app.Stage.Move(new Vector2(-10, 0), finger: 0);
+        _app.Stage.Lift(finger: 0);
+        _app.Run(1);
+        Assert.Equal(("Games", NavigationRoute.Games), (Shown, Route));
+    }
+
+    [Fact]
     public void A_tap_that_slides_a_little_is_a_tap()
     {
         Start();

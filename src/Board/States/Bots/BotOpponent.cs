@@ -42,7 +42,9 @@ public abstract class BotOpponent(
             return false;
         // Whoever buys another move has the opponent's turn too.
         var passes = game.GameData.UsedDesperateBuy;
-        var found = passes ? null : await Find(bot, simulation);
+        PossibleMove? found = null;
+        if (!passes)
+            await GameSimulationFactory.LookAside(game, board => found = bot.FindMove(board));
         if (game.Moves.Count != turn || !IsToMove(game))
             return false;
         var opponent = game.Opponent!.HqxId;
@@ -71,8 +73,4 @@ public abstract class BotOpponent(
 
     /// <summary>He has moved, and the back end is about to hear of it.</summary>
     protected virtual void OnMove(GameModel game, GameSimulation simulation, MoveData move, Bot bot) { }
-
-    // One search in a hundred would cost a frame.
-    private static Task<PossibleMove?> Find(Bot bot, GameSimulation simulation) =>
-        Aside.Run(() => bot.FindMove(simulation));
 }

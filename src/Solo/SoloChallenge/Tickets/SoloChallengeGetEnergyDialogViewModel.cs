@@ -150,7 +150,7 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
 
     private async Task Refill()
     {
-        if (!await ModelRoot.EconomyManager.CanPay(RefillPrice) && !await BuyCoins())
+        if (!await ModelRoot.StoreUIManager.CanPay(RefillPrice) || !this.IsAlive())
             return;
         var (cost, offersScene) = (RefillEnergyCost, ShouldShowWatchToEarn);
         Become(RefillButtonState.Refilling);
@@ -160,13 +160,6 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
             return;
         Become(HasEnough ? RefillButtonState.Filled : RefillButtonState.Refill);
         ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
-    }
-
-    /// <returns>Whether there are enough now.</returns>
-    private async Task<bool> BuyCoins()
-    {
-        await ModelRoot.StoreUIManager.WhenMiniStoreClosed;
-        return this.IsAlive() && ModelRoot.EconomyManager.CoinBalance >= RefillEnergyCost;
     }
 
     private void Become(RefillButtonState state)

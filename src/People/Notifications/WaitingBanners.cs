@@ -1,0 +1,73 @@
+namespace Lexaloo.People;
+
+/// <summary>Those that are still to come, in the order of their ranks, and how many may follow each other.</summary>
+internal sealed class WaitingBanners
+{
+    /// <summary>More of them one after the other only keep the player from what he came for.</summary>
+    private const int MostInARow = 2;
+
+    /// <summary>Banners on a board lie over what the opponent has played.</summary>
+    private const int MostInARowOnBoard = 1;
+
+    private readonly List<StandardInlineNotificationConfig> _waiting = [];
+
+    /// <summary>What the player has won, beyond those in a row. He hears of it after his next move, or on the next screen.</summary>
+    private readonly List<StandardInlineNotificationConfig> _later = [];
+
+    private int _inARow;
+
+    public bool IsEmpty => _waiting.Count == 0;
+
+    public bool HasAnswer => _waiting.Exists(static one => one.Rank == BannerRank.Answer);
+
+    public void Add(StandardInlineNotificationConfig config) => _waiting.Add(config);
+
+    /// <summary>It has given way, and won't count as a further one.</summary>
+    public void TakeBack(StandardInlineNotificationConfig config)
+    {
+        _waiting.Insert(0, config);
+        _inARow--;
+    }
+
+    public void Remove(Predicate<StandardInlineNotificationConfig> condition) => _waiting.RemoveAll(condition);
+
+    public void Clear()
+    {
+        BeginRow();
+        if (!IsEmpty)
+            Log<WaitingBanners>.Info("{0} banners go with the player who logs out", _waiting.Count);
+        _waiting.Clear();
+    }
+
+    /// <summary>A move, or another screen, lets more of them come.</summary>
+    public void BeginRow()
+    {
+        _inARow = 0;
+        _waiting.AddRange(_later);
+        _later.Clear();
+    }
+
+    /// <summary>None follows the last one at once.</summary>
+    public void EndRow() => _inARow = 0;
+
+    public StandardInlineNotificationConfig? TakeNext(
+        bool isOnBoard,
+        Func<StandardInlineNotificationConfig, bool> isWanted
+    )
+    {
+        if (_inARow >= (isOnBoard ? MostInARowOnBoard : MostInARow))
+        {
+            _later.AddRange(_waiting.Where(static one => one.Rank == BannerRank.Won));
+            _waiting.RemoveAll(static one => one.Rank > BannerRank.Now);
+        }
+        while (_waiting.MinBy(static one => one.Rank) is { } next)
+        {
+            _waiting.Remove(next);
+            if (!isWanted(next))
+                continue;
+            _inARow++;
+            return next;
+        }
+        return null;
+    }
+}
