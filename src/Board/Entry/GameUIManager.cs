@@ -169,10 +169,7 @@ public sealed partial class GameUIManager
         )
             return;
         if (_gameboardManager.ActiveGameId.Value is not null)
-            _dialogManager.CloseNonSecondaryScreenDialogs(
-                _dialogManager.DialogStack.AllDialogs,
-                except: _coordinator.Screen?.Dialog
-            );
+            _dialogManager.CloseAllNonSecondaryScreenDialogs(except: _coordinator.Screen?.Dialog);
         Open(game, way);
     }
 

@@ -148,10 +148,16 @@ public sealed class GamesScreenViewModel
 
     /// <summary>
     /// What changes in one frame shows at once. While a hint is there the list keeps still, unless it shows a game that is gone.
+    /// So it does behind the notice that the connection is away.
     /// </summary>
     private void ShowChanges()
     {
-        if (!_isOutdated || !_isSettled || !ModelRoot.ActiveTooltipManager.HasRoom && !ShowsGoneGame)
+        if (
+            !_isOutdated
+            || !_isSettled
+            || !ModelRoot.ActiveTooltipManager.HasRoom && !ShowsGoneGame
+            || !ModelRoot.IsOnline.Value && _shown.Task.IsCompleted
+        )
             return;
         ShowSections();
         HandleScrollTarget();

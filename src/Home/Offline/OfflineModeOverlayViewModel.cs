@@ -1,7 +1,7 @@
 namespace Lexaloo.Home;
 
 /// <summary>Says that the connection is away. It goes when that is back, and in no other way.</summary>
-public sealed class OfflineModeOverlayViewModel : DialogViewModelBase, IBackButtonHandler
+public sealed class OfflineModeOverlayViewModel : DialogViewModelBase, IShow, IBackButtonHandler
 {
     public bool OnBackButton() => true;
 

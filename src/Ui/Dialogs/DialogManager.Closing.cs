@@ -83,10 +83,9 @@ public sealed partial class DialogManager
                 dialog.DestroyDialogImmediately();
     }
 
-    /// <param name="dialogs">Those that the player leaves. What has come since stays.</param>
-    /// <param name="except">What he reads on his way.</param>
-    public void CloseNonSecondaryScreenDialogs(IEnumerable<DialogBase> dialogs, SceneObject? except) =>
-        Close([.. dialogs.Where(one => one.IsAlive() && !one.IsEmbedded && !one.IsSecondary && one.Object != except)]);
+    /// <param name="except">What the player reads on his way.</param>
+    public void CloseAllNonSecondaryScreenDialogs(SceneObject? except = null) =>
+        Close(Covering.Where(dialog => dialog.Object != except));
 
     public Task CloseAllNonEmbeddedDialogsAsync()
     {
@@ -100,11 +99,14 @@ public sealed partial class DialogManager
         DialogStack.AllDialogs.All(static dialog => dialog.IsEmbedded || dialog.IsEligibleToBeAutomaticallyClosed)
         && _pending.All(static request => request.ProtoDialog.EligibleToBeAutomaticallyClosed);
 
-    private static void Close(DialogBase[] dialogs)
+    internal static void Close(IEnumerable<DialogBase> dialogs)
     {
         foreach (var dialog in dialogs)
             dialog.Pop();
     }
+
+    /// <summary>All that lie over the main screen, and are no part of it.</summary>
+    internal DialogBase[] Covering => Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary);
 
     private static async Task<bool> TryClose(DialogBase dialog)
     {

@@ -170,18 +170,17 @@ public sealed partial class NavigationManager
     {
         if (_dialogManager.GetDialogProtoData(route.Route.DialogId ?? "") is not { } row)
             return false;
-        var before = _dialogManager.DialogStack.AllDialogs.ToArray();
+        // What comes while it loads stays.
+        var open = _dialogManager.Covering;
         var template = DialogManager.LoadTemplate(row);
         _dialogManager.DialogStack.TakeNoTapsUntil(template.Task);
         try
         {
             var isPage = (await template.Task)?.Get<DialogBase>() is not { CanSeeThrough: true };
-            _dialogManager.CloseNonSecondaryScreenDialogs(
-                before,
-                except: isPage
-                    ? route.Dialog?.Dialog
-                    : _dialogManager.DialogStack.OpenDialogs().FirstOrDefault(static one => one.IsPage)?.Object
-            );
+            var kept = isPage
+                ? route.Dialog?.Dialog
+                : _dialogManager.DialogStack.OpenDialogs().FirstOrDefault(static one => one.IsPage)?.Object;
+            DialogManager.Close(open.Where(one => one.Object != kept));
             return await NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
         }
         finally

@@ -19,10 +19,12 @@ public sealed class InlineNotificationsTest : IDisposable
             .AddFeaturesBeside<InlineNotificationUIManager>()
     );
 
+    private readonly InlineNotificationsRootViewModel _banners;
+
     public InlineNotificationsTest()
     {
         _ = _app.Get<InlineNotificationUIManager>();
-        _app.Stage.Show("people/InlineNotifications");
+        _banners = _app.Stage.Show("people/InlineNotifications").Below<InlineNotificationsRootViewModel>().First();
         _app.Run(0.1);
     }
 
@@ -158,6 +160,20 @@ public sealed class InlineNotificationsTest : IDisposable
         _app.Run(3);
         Assert.False(_app.Stage.Has("Banner"));
         _app.Run(2);
+        Assert.True(_app.Stage.Has("Banner"));
+    }
+
+    [Fact]
+    public void None_comes_between_a_dialog_that_closes_and_the_page_that_follows_it()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        var dialog = _app.Get<DialogManager>().SpawnStandardDialog("OnItsWayDialog")!;
+        _app.Run(5);
+        dialog.Close();
+        Tell(new() { MessageLocKey = "dialog_cancel" });
+        _app.Run(0.2);
+        Assert.False(_app.Stage.Has("Banner"));
+        _app.Run(0.5);
         Assert.True(_app.Stage.Has("Banner"));
     }
 
