@@ -168,11 +168,9 @@ public sealed class InlineNotificationsTest : IDisposable
     {
         _ = new SceneObject("DialogRoot", box: false);
         var dialog = _app.Get<DialogManager>().SpawnStandardDialog("OnItsWayDialog")!;
-        _banners.WaitsForScreen = true;
-        Tell(new() { MessageLocKey = "dialog_cancel" });
         _app.Run(5);
-        _banners.WaitsForScreen = false;
         dialog.Close();
+        Tell(new() { MessageLocKey = "dialog_cancel" });
         _app.Run(0.2);
         Assert.False(_app.Stage.Has("Banner"));
         _app.Run(0.5);
