@@ -51,7 +51,10 @@ public sealed class GameboardRootViewModel
         else if (ModelRoot.NavigationManager.IsGoingBack)
             _hideGameboardOnNextDialogSpawn = true;
         else
+        {
+            KeepPane(null);
             StartRoutine(HideOnceCovered());
+        }
     }
 
     public void OnEvent(GameboardOpenedEvent eventData)

@@ -61,6 +61,7 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
         VadevIdeveTaxonomy.TrackHub("click", _entryPoint);
         if (Event.YourTurnGame is { } game)
             VadevIdeveTaxonomy.TrackHubClickWithMovesAvailable(game);
+        // With the new game it would say something else.
         Dialog?.Rest();
         await ModelRoot.VadevIdeveUIManager.Play("vadev_ideve_hub_dialog");
         Close();
