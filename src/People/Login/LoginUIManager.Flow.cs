@@ -212,8 +212,11 @@ public sealed partial class LoginUIManager
         }
         _wasAskedForCode = true;
         _authCodes.SetAuthCodeContext(flow);
-        // The dialogs lead back as they close.
-        _dialogs.CloseAllEligibleDialogs(animateOut: true);
+        // The dialogs lead back as they close, and the page below them stays.
+        _dialogs.CloseEligibleDialogs(
+            _dialogs.DialogStack.AllDialogs.Where(static one => !one.IsPage),
+            animateOut: true
+        );
         await _navigation.WhenNotNavigating;
         if (
             !await _navigation.NavigateToAsync(

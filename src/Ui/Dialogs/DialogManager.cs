@@ -84,7 +84,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     private Task WhenNoneIsPending => _isAnyPending.WhenValueIsFalseAsync();
 
     /// <summary>Whatever the player who logs out had begun would open over the title screen, and at the game's end nowhere.</summary>
-    private bool IsPlayerLeaving => _isOver || _login() is { IsInLogoutFlow.Value: true };
+    internal bool IsPlayerLeaving => _isOver || _login() is { IsInLogoutFlow.Value: true };
 
     /// <summary>He can go on without an answer. Whoever logs in or out can't.</summary>
     internal bool IsPlayerIn =>

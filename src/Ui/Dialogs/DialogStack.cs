@@ -217,12 +217,17 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         });
     }
 
-    /// <summary>It has come, and no page lies over it, nor anything that stays, which still lets a page be seen.</summary>
+    /// <summary>
+    /// It has come, and no page lies over it, nor anything that stays, which still lets a page be seen. Who hears that one has
+    /// closed may close the next at once.
+    /// </summary>
     private bool IsInSight(DialogBase dialog) =>
         dialog.DialogState.Value > DialogLifecycle.Pending
         && !AllDialogs
             .TakeWhile(one => one != dialog)
-            .Any(one => one.IsPage ? one.IsStable || IsStaying(one) : !dialog.IsPage && IsStaying(one));
+            .Any(one =>
+                one.IsPage ? one.IsStable || IsStaying(one) : !dialog.IsPage && IsStaying(one) && !IsClosed(one)
+            );
 
     private void Leave(DialogBase dialog)
     {

@@ -64,10 +64,14 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
         if (!isDisabled)
         {
             SetOpaque(false);
-            // Its dialog has gone below a page, which it would come to lie over.
-            if (wasDisabled && !Dialogs.IsAnyScrimVisible && Dialogs.IsDialogStackOpaque.Value)
+            // Its dialog has gone below a page, or what hides a log-out, and it would come to lie over that.
+            if (
+                !Dialogs.IsAnyScrimVisible
+                && (wasDisabled && Dialogs.IsDialogStackOpaque.Value || ModelRoot.DialogManager.IsPlayerLeaving)
+            )
                 veil.Alpha = 0;
-            _fade = veil.FadeTo(0, TweenDuration).WhenComplete(() => veil.Object.Active = false);
+            // Another dialog often follows at once, and finds it dark still.
+            _fade = veil.FadeTo(0, TweenDuration).Ease(Ease.InQuad).WhenComplete(() => veil.Object.Active = false);
             return;
         }
         if (Dialogs.TopDialog.Value is not { IgnoreInputBlockerStack: true })

@@ -87,6 +87,23 @@ public sealed class DialogStackTest : DialogTest
     }
 
     [Fact]
+    public void Who_has_answered_a_question_sees_the_dialog_below_it_go_too()
+    {
+        var below = Open<FirstViewModel>();
+        var question = Open<SecondViewModel>();
+        question.DialogStateChanged += (_, change) =>
+        {
+            if (change.NewValue == DialogLifecycle.Closed)
+                below.Close();
+        };
+        question.Close();
+        Stage.RunUntil(() => question.IsClosed);
+        Assert.Equal([below.Dialog], Shown);
+        Stage.Run(1);
+        Assert.Empty(Shown);
+    }
+
+    [Fact]
     public void Who_was_writing_below_a_dialog_writes_no_more()
     {
         Views.Template("Page", "<Template size='99 99'><Picture/><PlainTextField/></Template>");
