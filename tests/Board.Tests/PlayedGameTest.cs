@@ -135,6 +135,25 @@ public sealed class PlayedGameTest
         Assert.True(board.Stage.HasText(Warning));
     }
 
+    [Fact]
+    public void That_a_tap_ends_the_result_stands_below_it_however_much_it_tells()
+    {
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        board.PlayBestMove();
+        board.UntilIdle();
+        board.Answer();
+        board.UntilIdle();
+        board.Tap("More", "Pass", "Primary");
+        board.UntilIdle();
+        board.PassOpponent();
+        board.UntilIdle();
+        board.Tap("More", "Pass", "Primary");
+        board.Stage.RunUntil(() => board.Stage.HasText("Tap to skip"));
+        board.Settle(0.3);
+        var (tip, result) = (board.Stage.Find("SkipTip").Box!, board.Stage.Find("Result/Panel/Ground").Box!);
+        Assert.True(tip.ToWorld(new(0, tip.Area.Top, 0)).Y < result.ToWorld(new(0, result.Area.Corner.Y, 0)).Y);
+    }
+
     [Theory]
     [InlineData("Tile Z", "You swapped 1 tile")]
     [InlineData("Tile Z,Tile T", "You swapped 2 tiles")]

@@ -112,6 +112,21 @@ public sealed class ClubMeanwhileTest : IDisposable
     }
 
     [Fact]
+    public void Who_joins_as_the_line_is_down_for_a_moment_learns_whom_he_can_write_to()
+    {
+        using var expected = new RecordedLog();
+        _game.OpenClubs();
+        _game.Until(() => _game.Stage.CanTap("ClubCard_01/Join"));
+        _game.NextCut = static address =>
+            address.Contains("matching_brisko_account_ids", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        _game.Stage.Run(3);
+        _game.NextCut = static _ => Cut.None;
+        _game.Until(() => _game.Stage.HasText("Nobody to chat with yet"));
+    }
+
+    [Fact]
     public void Who_invites_somebody_that_joins_meanwhile_reads_nothing_of_a_failure()
     {
         var club = _game.OpenWithClub("Bees");

@@ -4,6 +4,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
@@ -125,16 +126,17 @@ public sealed class SuperScoreGameTest : IDisposable
 
     private void AnswerOnSurprise(GameModel game)
     {
+        var (id, partner) = (game.Id!.Value, game.Opponent!.HqxId);
         // Words load on the main thread if they can, and it would wait for itself.
-        var answering = Task.Run(() => _game.Backend.Do(call => AnswerOnSurprise(call, game)).Finish());
+        var answering = Task.Run(() => _game.Backend.Do(call => AnswerOnSurprise(call, id, partner)).Finish());
         _game.Until(() => answering.IsCompleted);
         answering.GetAwaiter().GetResult();
     }
 
     /// <summary>The partner does so where he can, unless he has moved already.</summary>
-    private static void AnswerOnSurprise(Call call, GameModel game)
+    private static void AnswerOnSurprise(Call call, long game, HqxId partner)
     {
-        var (stored, partner) = (call.Feature<GameStore>().Find(call, game.Id!.Value)!, game.Opponent!.HqxId);
+        var stored = call.Feature<GameStore>().Find(call, game)!;
         if (stored.PlayerToMove != partner)
             return;
         var (bot, board) = (new Bot(), Referee.Of(call.Options.Content, stored, partner).Simulation);

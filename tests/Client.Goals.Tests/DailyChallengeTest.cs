@@ -4,6 +4,7 @@ using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -53,6 +54,21 @@ public sealed class DailyChallengeTest : IDisposable
         _game.Tap("Tools/Play");
         _game.Until(() => IsOpen(next) && BoardPlay.IsIdle);
         Assert.False(isScreenEmpty);
+    }
+
+    [Fact]
+    public void Helpers_stay_pale_after_the_word_until_the_next_board_covers_them()
+    {
+        OpenFirstBoard();
+        _game.LayWord();
+        _game.Settle();
+        var helper = _game.Stage.Find("Helpers/WordClue/Look").Get<Group>()!;
+        _game.Tap("Tools/Play");
+        _game.Until(() => helper.Alpha < 1);
+        var isPale = true;
+        _game.Stage.Passed += () => isPale &= !helper.IsAlive() || helper.Alpha < 1;
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        Assert.True(isPale);
     }
 
     [Fact]

@@ -113,6 +113,8 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
             }
             GameEventBus.Instance.Unsubscribe(ref _shown);
             GameEventBus.Instance.Subscribe(this, ref _shown);
+            // The clock has begun anew with the game, and a dialog may be there already.
+            _lastShown = Clock.Now;
             Look($"day {day}, start", most: 1);
             for (var move = 1; move <= MovesADay; move++)
                 PlayOn($"day {day}, move {move}");

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Events;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -58,6 +59,27 @@ public sealed class PuzzleDayTest : IDisposable
             !_game.Stage.Has("WordSearchLetter_01") && _game.Stage.HasText(search.BoardModel!.CategoryName)
         );
         Assert.Equal((0, 0), (search.BoardModel!.WordsFound.Count, search.BoardModel.TimeSpentOnPuzzle));
+    }
+
+    [Fact]
+    public void A_solved_word_search_keeps_its_colours_when_the_next_one_is_there()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word search");
+        _game.TapText("Got it");
+        _game.Until(() => _game.Stage.Has("WordSearchLetter_90"));
+        _game.Settle();
+        foreach (var word in Root.WordSearchManager.BoardModel!.WordsLeftToFind.ToList())
+            _game.DrawOver(word);
+        _game.Until(() => _game.Stage.CanTapText("Continue"));
+        var ground = _game.Stage.Find("Sheet").Get<UIGradient>()!;
+        var solved = (Root.WordSearchManager.BoardModel!.ColorThemeKey, ground.ColorKeys);
+        TurnDay();
+        _game.Until(() => Root.WordSearchManager.BoardModel!.ColorThemeKey != solved.ColorThemeKey);
+        _game.Settle();
+        Assert.Equal(solved.ColorKeys, ground.ColorKeys);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Brisko.ObservableFramework;
 using Brisko.Schedulers;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Loading;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.App;
@@ -16,6 +17,7 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
 {
     private static readonly Observable<ModelRoot?> Current = new(null);
 
+    private readonly OwnThread _thread = new();
     private readonly OrderedDictionary<Type, object> _managers = [];
     private readonly Dictionary<Type, Type?> _serving = [];
     private readonly Stack<Type> _underConstruction = [];
@@ -132,7 +134,7 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
 
     private object Get(Type type)
     {
-        if (_managers.TryGetValue(type, out var made))
+        if (_thread.Only(_managers).TryGetValue(type, out var made))
             return made;
         if (_turn is not null && type != _turn)
             throw new InvalidOperationException(

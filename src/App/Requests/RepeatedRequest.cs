@@ -29,6 +29,10 @@ public sealed class RepeatedRequest : IDisposable
     private bool _hasNewChance;
 
     private int _changesUnderWay;
+
+    /// <summary>More is known than the last answer that was taken over.</summary>
+    private bool _isAhead;
+
     private TimeSpan _pause = FirstPause;
 
     /// <summary>The pause that runs, if one does.</summary>
@@ -51,9 +55,6 @@ public sealed class RepeatedRequest : IDisposable
         if (!isForEverybody)
             _events.Add<UserLoggedOutEvent>(Forget);
     }
-
-    /// <summary>More is known than the last answer that was taken over.</summary>
-    private bool _isAhead;
 
     /// <summary>Somebody asks now. What follows by itself after a failure is the same question.</summary>
     public event Action? Asked;

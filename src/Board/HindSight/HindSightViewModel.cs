@@ -35,17 +35,14 @@ public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSig
         _tiles.Clear();
         IsHindSightActive = eventData.HindSightMove is not null;
         NotifyPropertyChanged(nameof(IsHindSightActive));
-        if (eventData.HindSightMove is not { } move)
-        {
-            Destroy(before);
-            return;
-        }
-        Board!.ZoomOut(force: false);
         _animation = new Sequence();
         foreach (var (i, tile) in before.Index())
-            _animation.Insert(i * DelayBetweenTiles, tile.Canvas!.FadeTo(0, TileSeconds));
+            _animation.Insert(IsHindSightActive ? i * DelayBetweenTiles : 0, tile.Canvas!.FadeTo(0, TileSeconds));
         var begin = _animation.Duration();
         _animation.CallAt(begin, () => Destroy(before));
+        if (eventData.HindSightMove is not { } move)
+            return;
+        Board!.ZoomOut(force: false);
         var (first, step) = (new Coord(move.PaddedCol - 1, move.PaddedRow - 1), move.Down ? Coord.Down : Coord.Right);
         Coord[] squares = [.. move.Word.Select((_, i) => new Coord(first.X + i * step.X, first.Y + i * step.Y))];
         foreach (var (i, square) in squares.Index())

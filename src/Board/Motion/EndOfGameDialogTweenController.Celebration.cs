@@ -18,6 +18,10 @@ public sealed partial class EndOfGameDialogTweenController
     [Set]
     public Group? IraTapToSkipCanvas { get; set; }
 
+    /// <summary>Says that a tap ends it.</summary>
+    [Set]
+    public Group? SkipTip { get; set; }
+
     /// <summary>The best word.</summary>
     [Set]
     public Group? IraTopScoreCanvas { get; set; }
@@ -70,8 +74,8 @@ public sealed partial class EndOfGameDialogTweenController
         intro.CallAt(start + 0.2f, ShowRibbon);
         if (IraTapToSkipCanvas is { } veil)
         {
-            (veil.Alpha, veil.BlocksTouches) = (1, true);
-            intro.Append(veil.FadeTo(0, 0.4f).Ease(Ease.InCubic)).Call(() => veil.BlocksTouches = false);
+            (SkipTip!.Alpha, veil.BlocksTouches) = (1, true);
+            intro.Append(SkipTip.FadeTo(0, 0.4f).Ease(Ease.InCubic)).Call(() => veil.BlocksTouches = false);
         }
         if (IraTopScoreCanvas is { } best)
             intro.Append(best.FadeTo(1, 0.3f).From(0f)).Join(best.Place.ScaleTo(1, 0.2f).Ease(Ease.InCubic).From(0f));

@@ -214,6 +214,9 @@ public abstract partial class PowerupButtonBaseViewModel
 
     protected void NotifyProperties()
     {
+        // The managers are at the next board already, which is about to come over this one.
+        if (GameboardState != ModelRoot.GameboardManager.GameboardState)
+            return;
         _lastRemainingUses = RemainingUses;
         NotifyPropertyChanged(nameof(ButtonState));
         NotifyPropertyChanged(nameof(Uses));

@@ -15,6 +15,9 @@ public sealed class GameboardRootViewModel
     /// <summary>In front of all other screens, while the board comes or goes.</summary>
     private const float OnTopCameraDepth = 60;
 
+    /// <summary>Nobody waits longer for one that doesn't come.</summary>
+    private const float LongestWayOfPage = 1;
+
     private readonly List<Handle<SceneObject>> _preloaded = [];
     private GameboardViewModel? _currentGameboard;
     private SceneObject? _previousGameboard;
@@ -43,13 +46,15 @@ public sealed class GameboardRootViewModel
         if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
             return;
         TakeNoMoreTouches();
-        if (eventData.ToNavRoute.IsDialogNavigationRoute && ModelRoot.NavigationManager.IsGoingBack)
+        if (!eventData.ToNavRoute.IsDialogNavigationRoute)
+            HideBehindDialogs();
+        else if (ModelRoot.NavigationManager.IsGoingBack)
             _hideGameboardOnNextDialogSpawn = true;
         else
-            HideGameboard(
-                DialogStack.AboveScreensCameraDepth,
-                isSeen: !ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque.Value
-            );
+        {
+            KeepPane(null);
+            StartRoutine(HideOnceCovered());
+        }
     }
 
     public void OnEvent(GameboardOpenedEvent eventData)
@@ -151,6 +156,22 @@ public sealed class GameboardRootViewModel
     }
 
     private static void LetPaneChange() => ModelRoot.DialogManager.IsPaneKept.Value = false;
+
+    /// <summary>The page that comes slides over the board, and nothing else shows between both.</summary>
+    private IEnumerator<object?> HideOnceCovered()
+    {
+        var (dialogs, left) = (ModelRoot.DialogManager.DialogStack, _currentGameboard);
+        var end = Clock.Now + LongestWayOfPage;
+        yield return Wait.Until(() => dialogs.IsDialogStackOpaque.Value || Clock.Now > end);
+        if (_currentGameboard == left)
+            HideBehindDialogs();
+    }
+
+    private void HideBehindDialogs() =>
+        HideGameboard(
+            DialogStack.AboveScreensCameraDepth,
+            isSeen: !ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque.Value
+        );
 
     /// <param name="depth">Of its camera on the way out.</param>
     /// <param name="isSeen">What lies behind a page is gone at once.</param>

@@ -14,6 +14,7 @@ public sealed class IceViewModel
 
     private HashSet<Coord> _frozen = [];
     private bool _isCracked;
+    private bool _isPreviewed;
     private Tween? _fade;
 
     [Set, RequireField]
@@ -33,6 +34,7 @@ public sealed class IceViewModel
     {
         _fade?.Kill();
         Both!.Alpha = ThickAlpha;
+        _isPreviewed = squares.Count > 0;
         Draw(squares.Count > 0 ? squares : _frozen, isCracked: false);
     }
 
@@ -84,14 +86,16 @@ public sealed class IceViewModel
             if (!wasFrozen)
             {
                 Play("tileFreezeEnter");
-                sequence.Append(Both!.FadeTo(1, FadeSeconds).From(0f));
+                if (!_isPreviewed)
+                    Both!.Alpha = 0;
+                sequence.Append(Both!.FadeTo(1, FadeSeconds));
             }
             else if (isCracked && !_isCracked)
                 Play("tileFreezeBreak");
             Draw(frozen, isCracked);
             sequence.Append(Both!.FadeTo(isOpponentsTurn ? ThickAlpha : ThinAlpha, FadeSeconds));
         }
-        (_fade, _frozen, _isCracked) = (sequence, frozen, isCracked);
+        (_fade, _frozen, _isCracked, _isPreviewed) = (sequence, frozen, isCracked, false);
     }
 
     private static void Play(string sound) => ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(sound);

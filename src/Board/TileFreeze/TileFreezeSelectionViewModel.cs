@@ -57,6 +57,8 @@ public sealed class TileFreezeSelectionViewModel : ViewModelBase, ISquareChooser
     {
         var (isFirst, isBought) = (IsTour, IsBought);
         _board!.ChooseSquare(null);
+        // It stays until the ice is there.
+        Ice!.Preview(FindSquares());
         Freeze(isFirst, isBought).DoNotAwait(Log<TileFreezeSelectionViewModel>.Instance);
     }
 
@@ -117,7 +119,10 @@ public sealed class TileFreezeSelectionViewModel : ViewModelBase, ISquareChooser
         var result = await Manager.Freeze(_centre);
         ModelRoot.DialogManager.SpawnVerdictDialog(result.Verdict, refused: "HelperError");
         if (result != PowerupUse.Used)
+        {
+            Ice!.Preview([]);
             return;
+        }
         TileFreezeTaxonomy.TrackConfirm(simulation, isBought, Manager.Turns, FindSquares());
         if (!isFirst)
             return;

@@ -158,9 +158,17 @@ public sealed partial class GuildsManager
             return;
         FetchIfNeeded();
         // Some may have another name by now.
-        if (CurrentGuild is { } guild)
-            FetchPlayersInGuildAsync(guild).DoNotAwait(Log<GuildsManager>.Instance);
+        _fetchingMembers.BeginOrJoin().DoNotAwait(Log<GuildsManager>.Instance);
     }
+
+    /// <summary>Who the members of the player's club are.</summary>
+    private Task<bool> FetchMembers() =>
+        _users.FetchUsersAndProfilesByVridsAsync(
+            (CurrentGuild?.Members ?? []).Select(static member => member.PlayerId),
+            UserGroup.Guilds,
+            shouldPrune: true,
+            shouldFetchBlockedUsers: true
+        );
 
     /// <returns>None unless it is known now in which club the player is, if in any.</returns>
     private async Task<Action?> RefreshCurrentGuildData()
@@ -265,12 +273,7 @@ public sealed partial class GuildsManager
             SetCurrentGuildId(guildId);
             await Task.WhenAll(
                 _talks.FetchLatestMessages(GuildTalk.IdOf(guildId)!),
-                _users.FetchUsersAndProfilesByVridsAsync(
-                    guild.Members.Select(static member => member.PlayerId),
-                    UserGroup.Guilds,
-                    shouldPrune: true,
-                    shouldFetchBlockedUsers: true
-                ),
+                _fetchingMembers.Begin(),
                 FetchCurrentGuildRequestsAsync()
             );
             TakeNoteOfMembership().DoNotAwait(Log<GuildsManager>.Instance);

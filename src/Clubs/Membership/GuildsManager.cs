@@ -37,6 +37,7 @@ public sealed partial class GuildsManager
     private readonly GuildsNotifierBase _notifier;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RepeatedRequest _fetching;
+    private readonly RepeatedRequest _fetchingMembers;
 
     private readonly Dictionary<GuildId, GuildModel> _guilds = [];
     private readonly Observable<bool> _isUnlocked = new(false);
@@ -73,6 +74,7 @@ public sealed partial class GuildsManager
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = Own(new RepeatedRequest(isOnline, RefreshCurrentGuildData));
+        _fetchingMembers = Own(new RepeatedRequest(isOnline, FetchMembers));
         IsMembershipKnown = Own(new Knowledge(isOnline, () => Model.IsMembershipStored, _fetching));
         Own(
             new DataFlowAction(

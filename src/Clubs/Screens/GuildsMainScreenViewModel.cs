@@ -13,8 +13,6 @@ public sealed class GuildsMainScreenViewModel
 {
     private GuildWelcome? _welcome;
 
-    private IReadOnlyList<UserModel> Members => ModelRoot.GuildsManager.GetGuildMembers(Guild);
-
     public GuildModel? Guild { get; private set; }
 
     public string GuildName => Guild?.Name ?? "";
@@ -34,6 +32,8 @@ public sealed class GuildsMainScreenViewModel
                 ? "guilds_header_members"
                 : "guilds_card_members"
         );
+
+    private IReadOnlyList<UserModel> Members => ModelRoot.GuildsManager.GetGuildMembers(Guild);
 
     public bool HasLeague => ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
 

@@ -13,13 +13,12 @@ public sealed class MOTDDialogViewModel : DialogViewModelBase
 
     public IAssetRef<object>? MysteryBoxThumbnail => ModelRoot.MOTDUIManager.BoxIcon;
 
-    public void StartGame()
+    /// <summary>It stays until the opponent's card covers it.</summary>
+    public async Task StartGame()
     {
-        Close();
         if (UserModel is not null)
-            ModelRoot
-                .MOTDUIManager.StartGame(UserModel, GameCreateType.Motd)
-                .DoNotAwait(Log<MOTDDialogViewModel>.Instance);
+            await ModelRoot.MOTDUIManager.StartGame(UserModel, GameCreateType.Motd);
+        Close();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -55,15 +55,16 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
 
     private static ChallengeGoalModel? Goal => Challenge?.Progress?.FirstOrDefault();
 
-    public void OnCtaPressed()
+    /// <summary>It stays until the opponent's card covers it.</summary>
+    public async Task Play()
     {
         VadevIdeveTaxonomy.TrackHub("click", _entryPoint);
         if (Event.YourTurnGame is { } game)
             VadevIdeveTaxonomy.TrackHubClickWithMovesAvailable(game);
+        // With the new game it would say something else.
+        Dialog?.Rest();
+        await ModelRoot.VadevIdeveUIManager.Play("vadev_ideve_hub_dialog");
         Close();
-        ModelRoot
-            .VadevIdeveUIManager.Play("vadev_ideve_hub_dialog")
-            .DoNotAwait(Log<VadevIdeveHubDialogViewModel>.Instance);
     }
 
     public override void WillClose() => VadevIdeveTaxonomy.TrackHub("dismiss", _entryPoint);

@@ -8,7 +8,7 @@ public sealed class DedidAdozavCelebratoryMomentViewModel : ViewModelBase
     private CelebratoryMoment? _moment;
     private Routine? _routine;
 
-    public bool IsShown => _moment is not null;
+    public bool IsShown { get; private set; }
 
     public string Text => _moment is null ? "" : LocMain.Text(_moment.Key);
 
@@ -30,11 +30,11 @@ public sealed class DedidAdozavCelebratoryMomentViewModel : ViewModelBase
 
     private IEnumerator<object?> ShowFor(CelebratoryMoment moment, float seconds)
     {
-        _moment = moment;
+        (_moment, IsShown) = (moment, true);
         NotifyEverything();
         Place.ScaleTo(0.4f, PopSeconds).From().Ease(Ease.OutBack).On(this);
         yield return Wait.Seconds(seconds);
-        _moment = null;
-        NotifyEverything();
+        IsShown = false;
+        NotifyPropertyChanged(nameof(IsShown));
     }
 }

@@ -211,8 +211,7 @@ public sealed partial class GamesManager : IDeepLinkHelper
     /// <summary>The answer may be as old as the wish, so the game comes with those that are fetched just now.</summary>
     private async Task TellOfLateGame(NewGame wish, long id)
     {
-        using (var fetch = _calls.GetTaskSlot())
-            await fetch.WhenReady();
+        await _lateFetch.WhenAnswered;
         if (GetGame(id) is not { } game)
             return;
         Agree(game);

@@ -39,16 +39,26 @@ public sealed partial class GamesManager
         return HasFetchedGamesSinceColdLaunch.Value;
     }
 
+    /// <summary>One that the player has wished for has begun.</summary>
+    private async Task<bool> FetchLateGame() =>
+        (await TryFetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true)).IsAnswered;
+
     /// <param name="forceRefresh">Also when they were fetched a moment ago.</param>
     /// <returns>None when nothing new has come.</returns>
-    public async Task<FetchGamesResponse?> FetchGames(GamePollSubType reason, bool forceRefresh = false)
+    public async Task<FetchGamesResponse?> FetchGames(GamePollSubType reason, bool forceRefresh = false) =>
+        (await TryFetchGames(reason, forceRefresh)).News;
+
+    private async Task<(bool IsAnswered, FetchGamesResponse? News)> TryFetchGames(
+        GamePollSubType reason,
+        bool forceRefresh
+    )
     {
         using var call = _calls.GetTaskSlot();
         await call.WhenReady();
         if (!_login.IsLoggedIn.Value)
         {
             Log<GamesManager>.Warn("A valid logged in user is required to fetch games");
-            return null;
+            return (false, null);
         }
         // Games and moves that are made while the answer is on its way aren't in it.
         var known = Model.AllGames.ToDictionary(static one => one.Key, static one => one.Value.LastMove?.Id);
@@ -68,7 +78,7 @@ public sealed partial class GamesManager
         if (!answer.IsSuccessful)
         {
             Log<GamesManager>.Error("Error received while fetching games {0}", answer.ErrorInfo);
-            return null;
+            return (false, null);
         }
         // The line works again.
         SendNow().DoNotAwait(Log<GamesManager>.Instance);
@@ -76,7 +86,7 @@ public sealed partial class GamesManager
         {
             UpdateCurrentUserType();
             HasFetchedGamesSinceColdLaunch.Value = true;
-            return null;
+            return (true, null);
         }
         var moved = AllGames
             .Where(game => known.GetValueOrDefault(game.Id!.Value) != game.LastMove?.Id)
@@ -84,7 +94,7 @@ public sealed partial class GamesManager
             .ToHashSet();
         HandleGameFetchSuccess(games, known.Keys);
         EnsureGamesIntegrity(games, moved).DoNotAwait(Log<GamesManager>.Instance);
-        return games;
+        return (true, games);
     }
 
     public void OnEvent(GameMessageReceivedHubletEvent eventData)

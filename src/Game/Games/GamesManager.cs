@@ -43,6 +43,7 @@ public sealed partial class GamesManager
     private readonly SequentialTaskCoordinator _calls = new(nameof(GamesManager));
 
     private readonly RepeatedRequest _firstFetch;
+    private readonly RepeatedRequest _lateFetch;
 
     /// <param name="filters">What keeps games from the player.</param>
     public GamesManager(
@@ -79,7 +80,8 @@ public sealed partial class GamesManager
         HasFetchedGamesSinceColdLaunch = Own(
             new Knowledge(isOnline, () => Model.HasFetchedGamesSinceInstall, _firstFetch)
         );
-        outbox.WhenLate<NewGame>(this, (_, _) => FetchGames(GamePollSubType.OnlineStatusChange, forceRefresh: true));
+        _lateFetch = Own(new RepeatedRequest(isOnline, FetchLateGame));
+        outbox.WhenLate<NewGame>(this, (_, _) => _lateFetch.Begin());
         outbox.ShowLate<NewGame, GameResponse>(this, (wish, begun) => TellOfLateGame(wish, begun.Id ?? 0));
         outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
         outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));

@@ -63,9 +63,9 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         SelectedLocale.Value = LocaleCode.EN;
     }
 
+    /// <summary>It stays until the opponent's card covers it.</summary>
     public void OnPlayClicked()
     {
-        Close();
         if (ModelRoot.Find<IGameUIManager>() is { } games)
             Create(games).DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
     }
@@ -104,6 +104,7 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
     {
         var (opponent, type) = (_opponent.HqxId, CreateGameType);
         var game = await games.StartCreateGameFlow(opponent, _createType, type, SelectedLocale.Value);
+        Close();
         if (type == GameType.VadevIdeve)
             VadevIdeveTaxonomy.TrackGameCreate("profile_vadev_ideve", opponent, game is not null, countsRoom: false);
     }

@@ -19,8 +19,8 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>Whoever gets a page, or wins something, looks at that first, and at what follows on it.</summary>
     private const float FirstLook = 4;
 
-    /// <summary>Within so long a move brings the result, or whatever else follows it.</summary>
-    private const float AfterMove = 0.3f;
+    /// <summary>Within so long comes what follows a move, such as the result, or a dialog that closes.</summary>
+    private const float UntilNext = 0.3f;
 
     /// <summary>Whoever has read what a banner is about may still want to tap on it.</summary>
     private const float SecondsAfterHint = 3;
@@ -169,6 +169,8 @@ public sealed partial class InlineNotificationsRootViewModel
         var isNew = page is { IsEmbedded: false, ViewModel: not LoadingPageViewModel } && page != _page;
         if (isNew || _wasShowFirst && !IsShowFirst)
             LookFirst(FirstLook);
+        else if (page != _page)
+            AwaitNext();
         (_page, _wasShowFirst) = (page, IsShowFirst);
         // What the player sees while it waits needs no banner later.
         _waiting.Remove(IsOver);
@@ -192,6 +194,12 @@ public sealed partial class InlineNotificationsRootViewModel
             .On(this);
     }
 
+    private void AwaitNext()
+    {
+        if (_look is not { IsActive: true })
+            LookFirst(UntilNext);
+    }
+
     /// <summary>The banner comes back later, and doesn't count as a further one.</summary>
     private void GiveWay()
     {
@@ -203,8 +211,8 @@ public sealed partial class InlineNotificationsRootViewModel
 
     private void Block(bool isBlocked)
     {
-        if (_isBoardBusy && !isBlocked && _look is not { IsActive: true })
-            LookFirst(AfterMove);
+        if (_isBoardBusy && !isBlocked)
+            AwaitNext();
         _isBoardBusy = isBlocked;
         if (isBlocked)
             _waiting.BeginRow();

@@ -70,7 +70,8 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
                 && (wasDisabled && Dialogs.IsDialogStackOpaque.Value || ModelRoot.DialogManager.IsPlayerLeaving)
             )
                 veil.Alpha = 0;
-            _fade = veil.FadeTo(0, TweenDuration).WhenComplete(() => veil.Object.Active = false);
+            // Another dialog often follows at once, and finds it dark still.
+            _fade = veil.FadeTo(0, TweenDuration).Ease(Ease.InQuad).WhenComplete(() => veil.Object.Active = false);
             return;
         }
         if (Dialogs.TopDialog.Value is not { IgnoreInputBlockerStack: true })

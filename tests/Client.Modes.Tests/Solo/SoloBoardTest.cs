@@ -7,7 +7,9 @@ using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Solo;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -78,6 +80,26 @@ public sealed class SoloBoardTest : IDisposable
         _game.Tap("Next");
         _game.Until(() => Game != lost && State == GameboardUIState.Idle);
         Assert.InRange(seconds, 1.5, 4);
+    }
+
+    [Fact]
+    public void The_board_stays_where_it_is_until_the_ladder_covers_it()
+    {
+        Begin();
+        _game.Until(() => State == GameboardUIState.Idle);
+        _game.Tap("More");
+        _game.Tap("Resign");
+        _game.Tap("GiveUp");
+        _game.Until(() => _game.Stage.CanTap("ToLadder"));
+        var board = _game.Stage.Find("Gameboard/Frame");
+        var (place, isCovered) = (StageTouch.AreaOf(board), Root.DialogManager.DialogStack.IsDialogStackOpaque);
+        _game.Stage.Tap("ToLadder");
+        while (!isCovered.Value)
+        {
+            Assert.Equal(place, StageTouch.AreaOf(board));
+            _game.Stage.Frame();
+        }
+        _game.Until(() => !board.IsAlive());
     }
 
     [Fact]

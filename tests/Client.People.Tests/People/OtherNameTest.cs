@@ -26,7 +26,7 @@ public sealed class OtherNameTest : IDisposable
     {
         GoTo(place);
         _game.Until(() => _game.Stage.HasText("Ben"));
-        Change($"update players set name = 'Benedict' where id = {_ben.Value}");
+        Change(call => call.Data.Run($"update players set name = 'Benedict' where id = {_ben.Value}"));
         // On a slow line an older answer may come last.
         _game.Until(() =>
             _game.Stage.HasText("Benedict") && !_game.Stage.Describe().Contains("\"Ben\"", StringComparison.Ordinal)
@@ -39,8 +39,7 @@ public sealed class OtherNameTest : IDisposable
         GoTo("Talk");
         _game.Tap("CommunityGuidelines/Main");
         _game.Until(() => _game.Stage.HasText("Write to Ben"));
-        _game.Backend.Do(call => call.Forget(_ben)).Finish();
-        Fetch();
+        Change(call => call.Forget(_ben));
         _game.Until(() => _game.Stage.Text("Bar/Name") == "Deleted\u00a0player");
         _game.Settle();
         Assert.Equal("", _game.Stage.Text("Bar/Presence"));
@@ -82,9 +81,12 @@ public sealed class OtherNameTest : IDisposable
         }
     }
 
-    private void Change(FormattableString change)
+    private void Change(Action<Call> change)
     {
-        _game.Backend.Do(call => call.Data.Run(change)).Finish();
+        _game.Backend.Do(change).Finish();
+        // So long the game asks nobody anew.
+        var known = Root.ConfigManager.CurrentConfiguration.CachedUserResponseTtlSeconds;
+        _game.GoTo(_game.Clock.GetUtcNow().AddSeconds(known));
         Fetch();
     }
 

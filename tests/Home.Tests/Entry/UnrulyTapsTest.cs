@@ -45,10 +45,12 @@ public sealed class UnrulyTapsTest : IDisposable
     }
 
     /// <param name="waits">He goes on with something else, or reads on until it comes.</param>
+    /// <param name="isLostAgain">The line breaks once more as his games are asked for.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_asks_again_for_a_rematch_that_has_come_late_gets_that_one(bool waits)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Who_asks_again_for_a_rematch_that_has_come_late_gets_that_one(bool waits, bool isLostAgain)
     {
         var (over, games) = (Begin(1001), _app.Get<GamesManager>());
         _app.Answers.Lost = static request => request.RequestId == "post_games" ? Loss.Answer : Loss.Nothing;
@@ -57,7 +59,12 @@ public sealed class UnrulyTapsTest : IDisposable
         Assert.True(_app.Stage.HasText("On its way"));
         if (!waits)
             _app.Stage.Tap(text: "OK");
-        _app.Answers.Lost = null;
+        _app.Answers.Lost = request =>
+        {
+            var isLost = isLostAgain && request.RequestId == "get_games";
+            isLostAgain &= !isLost;
+            return isLost ? Loss.Answer : Loss.Nothing;
+        };
         // It is sent again after a while.
         _app.Run(60);
         _app.Until(() => games.AllGames.Count(IsWithPartner) == 2);

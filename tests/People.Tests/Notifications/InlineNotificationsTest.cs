@@ -162,6 +162,20 @@ public sealed class InlineNotificationsTest : IDisposable
     }
 
     [Fact]
+    public void None_comes_between_a_dialog_that_closes_and_the_page_that_follows_it()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        var dialog = _app.Get<DialogManager>().SpawnStandardDialog("OnItsWayDialog")!;
+        _app.Run(5);
+        dialog.Close();
+        Tell(new() { MessageLocKey = "dialog_cancel" });
+        _app.Run(0.2);
+        Assert.False(_app.Stage.Has("Banner"));
+        _app.Run(0.5);
+        Assert.True(_app.Stage.Has("Banner"));
+    }
+
+    [Fact]
     public void An_answer_to_what_the_player_has_just_done_waits_for_no_look_at_the_page_behind_it()
     {
         _ = new SceneObject("DialogRoot", box: false);

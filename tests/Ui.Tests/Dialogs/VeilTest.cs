@@ -52,6 +52,20 @@ public sealed class VeilTest : DialogTest
     }
 
     [Fact]
+    public void What_lies_below_stays_dark_between_two_dialogs()
+    {
+        Begin();
+        Add<FirstViewModel>(at: "top");
+        var dialog = Open<FirstViewModel>();
+        Stage.Run(1);
+        dialog.Close();
+        Stage.Run(0.15f);
+        Add<SecondViewModel>(at: "top");
+        Open<SecondViewModel>();
+        Assert.InRange(Stage.Find("Dim").Get<Group>()!.Alpha, 0.6f, 1);
+    }
+
+    [Fact]
     public void A_page_can_be_touched_when_a_dialog_below_it_has_closed()
     {
         Begin();

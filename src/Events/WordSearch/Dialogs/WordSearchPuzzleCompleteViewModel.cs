@@ -11,6 +11,9 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
 
     public string CategoryName => _board.CategoryName;
 
+    /// <summary>That of the solved one, also when the next day's is there.</summary>
+    public ThemeConfig? Theme { get; private set; }
+
     public IReadOnlyList<WordSearchEntry> FindableWords => WordSearchEntry.AllOf(_board);
 
     public string TimeSpent => PuzzleTime.Format(_board.TimeSpentOnPuzzle);
@@ -60,6 +63,7 @@ public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBa
             return;
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(() => NotifyPropertyChanged(nameof(IsWaiting)));
+        Theme = ModelRoot.ThemedAssetService.GetThemeConfig(ThemedFeature.WordSearchColor);
         Letters.Initialize(this, [_board]);
         NotifyEverything();
         WordSearchTaxonomy.TrackPuzzleComplete(_board.Id, hasMore: !WordSearch.Model.IsAllPuzzlesComplete);

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
@@ -13,6 +14,7 @@ namespace Lexaloo.Game;
 [JsonObject(MemberSerialization.OptIn)]
 public sealed partial class GameModel
 {
+    private readonly OwnThread _thread = new();
     private readonly Dictionary<HqxId, int> _scores = [];
     private List<HqxId> _userIds = [];
 
@@ -52,11 +54,19 @@ public sealed partial class GameModel
     public long RandomSeed { get; set; }
 
     [JsonProperty]
-    public GameDataModel GameData { get; set; } = new();
+    public GameDataModel GameData
+    {
+        get => _thread.Only(field);
+        set;
+    } = new();
 
     /// <summary>By move index; a move that has not arrived leaves an empty slot.</summary>
     [JsonProperty]
-    public List<MoveData?> Moves { get; private set; } = [];
+    public List<MoveData?> Moves
+    {
+        get => _thread.Only(field);
+        private set;
+    } = [];
 
     /// <summary>Power-up steps that the back end has not confirmed yet, the oldest first.</summary>
     [JsonProperty]
@@ -114,7 +124,11 @@ public sealed partial class GameModel
     /// <summary>Set when the back end has the game no more, though a row or a board may still hold it.</summary>
     public GameAbsence? Absence { get; internal set; }
 
-    public List<UserModel> Users { get; private set; } = [];
+    public List<UserModel> Users
+    {
+        get => _thread.Only(field);
+        private set;
+    } = [];
 
     public IReadOnlyDictionary<HqxId, int> Scores => _scores;
 

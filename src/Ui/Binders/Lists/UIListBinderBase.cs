@@ -1,4 +1,6 @@
 using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -16,6 +18,9 @@ public abstract class UIListBinderBase
     public ScrollPoolDriver? ScrollPoolDriver { get; private set; }
 
     public int RenderedListLength => Entries.Count;
+
+    /// <summary>The player leaves for a game that is about to cover the list.</summary>
+    public bool KeepsStill => ModelRoot.Instance?.Find<IGameUIManager>() is { IsLeavingForGame: true };
 
     private protected List<ListEntry> Entries { get; } = [];
 

@@ -5,7 +5,13 @@ namespace Lexaloo.Ui;
 /// <summary>The base of what moves dialogs. A new movement takes the one before to its end first.</summary>
 public abstract class DialogTweenController : WidgetBase, IDialogTweenController
 {
+    private const float AroundSeconds = 0.12f;
+
     private Tween? _tween;
+
+    /// <summary>What stands on the screen beside the panel that moves. It comes and goes with that.</summary>
+    [Set]
+    public Group? Around { get; set; }
 
     /// <summary>None for something that moves like a dialog, but isn't one.</summary>
     protected DialogSimple? Dialog { get; private set; }
@@ -13,6 +19,7 @@ public abstract class DialogTweenController : WidgetBase, IDialogTweenController
     public virtual void StartShowAnimation()
     {
         End();
+        Around?.FadeTo(1, AroundSeconds).From(0f).On(this);
         Begin(Show(), ShowAnimationComplete);
     }
 
@@ -21,6 +28,7 @@ public abstract class DialogTweenController : WidgetBase, IDialogTweenController
     public virtual void StartHideAnimation()
     {
         End();
+        Around?.FadeTo(0, AroundSeconds).On(this);
         Begin(Hide(), HideAnimationComplete);
     }
 

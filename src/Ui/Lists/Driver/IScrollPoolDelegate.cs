@@ -4,4 +4,7 @@ namespace Lexaloo.Ui;
 public interface IScrollPoolDelegate
 {
     int GetCellCount();
+
+    /// <summary>What has changed isn't shown yet, as if a finger held the list.</summary>
+    bool KeepsStill => false;
 }

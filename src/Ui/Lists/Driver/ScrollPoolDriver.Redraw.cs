@@ -1,15 +1,10 @@
 using Brisko.Core.QLogger;
-using Lexaloo.App;
 using Lexaloo.Common.Pools;
-using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>
-/// Follows changes of the list. What stays in it keeps its cell, and nothing moves away under a finger, or while the player
-/// leaves for a game.
-/// </summary>
+/// <summary>Follows changes of the list. What stays in it keeps its cell, and nothing moves away under a finger.</summary>
 public partial class ScrollPoolDriver
 {
     private readonly Dictionary<int, Entry> _entries = [];
@@ -72,12 +67,8 @@ public partial class ScrollPoolDriver
             action();
     }
 
-    /// <summary>By a finger, or by the game that is about to cover it.</summary>
     private bool IsHeld =>
-        _items.Count > 0
-        && (
-            Touches.Hold(ItemParent!.Object) || ModelRoot.Instance?.Find<IGameUIManager>() is { IsLeavingForGame: true }
-        );
+        _items.Count > 0 && (Touches.Hold(ItemParent!.Object) || _dataDelegate is { KeepsStill: true });
 
     // The next frame at the earliest: if each cell changed the list as it is filled, the game would still go on.
     private IEnumerator<object?> RedrawWhenFree()

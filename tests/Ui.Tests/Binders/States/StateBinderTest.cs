@@ -40,6 +40,23 @@ public sealed class StateBinderTest : ViewTest
     }
 
     [Fact]
+    public void What_covers_much_comes_and_goes_slowly_but_is_there_from_the_start()
+    {
+        var model = Show("UIStateSwitchBinder", "fadeSeconds='1'");
+        Set(model, SampleViewModel.Moods.Calm);
+        var (a, c) = (model.Object.Find("A")!, model.Object.Find("C")!);
+        Assert.Equal(("AB", 1f), (Active(model), a.Get<Group>()!.Alpha));
+        Set(model, SampleViewModel.Moods.Glad);
+        Stage.Run(0.3f);
+        Assert.Equal("ABC", Active(model));
+        Assert.InRange(a.Get<Group>()!.Alpha, 0.1f, 0.9f);
+        Assert.InRange(c.Get<Group>()!.Alpha, 0.1f, 0.9f);
+        Set(model, SampleViewModel.Moods.Calm);
+        Stage.Run(1.1f);
+        Assert.Equal(("AB", 1f), (Active(model), a.Get<Group>()!.Alpha));
+    }
+
+    [Fact]
     public void Objects_fade_and_the_newest_fade_counts()
     {
         var model = Show("UIAlphaSwitchBinder", "duration='1'");

@@ -1,0 +1,39 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A new game is asked for in a dialog, and takes a while to come.</summary>
+public sealed class AskedGameTest : IDisposable
+{
+    private TestGame? _game;
+
+    public void Dispose() => _game?.Dispose();
+
+    [Theory]
+    [InlineData("a new game")]
+    [InlineData("a super-score game")]
+    [InlineData("the match of the day")]
+    public void The_dialog_stays_until_the_opponents_card_covers_it(string name)
+    {
+        var deed = Deeds.All.Single(deed => deed.Name == name);
+        _game = deed.MakeGame();
+        deed.Begin(_game);
+        _game.Settle();
+        var dialogs = ModelRoot.Instance!.DialogManager.DialogStack;
+        var asked = dialogs.TopDialog.Value!;
+        SlowLine.Steady = 0.4;
+        deed.Tap(_game);
+        _game.Until(() =>
+        {
+            var isThere = dialogs.AllDialogs.Any(static dialog => dialog.ViewModel is IStartOfGameViewModel);
+            Assert.True(isThere || asked.DialogState.Value == DialogLifecycle.Active);
+            return isThere;
+        });
+        SlowLine.Steady = null;
+        _game.Until(static () =>
+            BoardPlay.IsIdle && ModelRoot.Instance!.DialogManager.DialogStack.AllDialogs.Count == 0
+        );
+    }
+}
