@@ -90,6 +90,7 @@ public sealed class DialogStackTest : DialogTest
     public void Who_has_answered_a_question_sees_the_dialog_below_it_go_too()
     {
         var below = Open<FirstViewModel>();
+        var item = below.Dialog;
         var question = Open<SecondViewModel>();
         question.DialogStateChanged += (_, change) =>
         {
@@ -98,7 +99,7 @@ public sealed class DialogStackTest : DialogTest
         };
         question.Close();
         Stage.RunUntil(() => question.IsClosed);
-        Assert.Equal([below.Dialog], Shown);
+        Assert.Equal([item], Shown);
         Stage.Run(1);
         Assert.Empty(Shown);
     }
