@@ -19,12 +19,10 @@ public sealed class InlineNotificationsTest : IDisposable
             .AddFeaturesBeside<InlineNotificationUIManager>()
     );
 
-    private readonly InlineNotificationsRootViewModel _banners;
-
     public InlineNotificationsTest()
     {
         _ = _app.Get<InlineNotificationUIManager>();
-        _banners = _app.Stage.Show("people/InlineNotifications").Below<InlineNotificationsRootViewModel>().First();
+        _app.Stage.Show("people/InlineNotifications");
         _app.Run(0.1);
     }
 
