@@ -30,7 +30,7 @@ internal static class GameWindow
         );
         window.Show(stage, static size => new Area(Vector2.Zero, size));
         if (OperatingSystem.IsLinux())
-            window.Icon = ProgramIcon.Picture;
+            ProgramIcon.Load().WhenDone(icon => window.Icon = icon.Result!);
         GameComponent.Open(place);
         opened.SetResult(stage);
         // Who starts the game again while this one ends gets a new one.

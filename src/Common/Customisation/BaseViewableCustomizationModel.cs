@@ -6,10 +6,10 @@ namespace Lexaloo.Common.Customisation;
 public abstract class BaseViewableCustomizationModel
 {
     [JsonProperty("seenCustomizationSections")]
-    private List<CustomizationSection>? _seenCustomizationSections;
+    public List<CustomizationSection>? SeenSections { get; private set; }
 
     public bool HasBeenSeen(CustomizationSection customizationSection) =>
-        _seenCustomizationSections?.Contains(customizationSection) ?? false;
+        SeenSections?.Contains(customizationSection) ?? false;
 
-    public void MarkAsSeen(CustomizationSection section) => (_seenCustomizationSections ??= []).Add(section);
+    public void MarkAsSeen(CustomizationSection section) => (SeenSections ??= []).Add(section);
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
@@ -11,6 +12,9 @@ public static class TypeIndex
     private static readonly Lazy<ILookup<string, (Module Module, int Token)>> BySimpleName = new(() =>
         Assemblies!.SelectMany(PlacesIn).ToLookup(static type => type.Name, static type => (type.Module, type.Token))
     );
+
+    /// <summary>Most names stand in many templates.</summary>
+    private static readonly ConcurrentDictionary<(string Name, Type? Kind), Type[]> Found = [];
 
     /// <summary>The engine, and all that is built on it and used by the program.</summary>
     public static IReadOnlyList<Assembly> Assemblies { get; } = FindAssemblies();
@@ -28,8 +32,11 @@ public static class TypeIndex
     /// <summary>Whether the program uses a project, which gives its assembly the name.</summary>
     internal static bool Knows(string project) => Assemblies.Any(assembly => assembly.GetName().Name == project);
 
-    internal static Type[] All(string name, Type? kind = null)
+    internal static Type[] All(string name, Type? kind = null) => Found.GetOrAdd((name, kind), Search);
+
+    private static Type[] Search((string, Type?) asked)
     {
+        var (name, kind) = asked;
         // A recorded name may tell the assembly too.
         var end = name.IndexOf(',');
         var full = end < 0 ? name : name[..end];

@@ -8,8 +8,6 @@ namespace Lexaloo.Ui;
 /// <summary>What the settings of a binder name in its view model.</summary>
 internal static class BoundProperties
 {
-    private const BindingFlags Members = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance;
-
     // Each cell of a list has binders of its own, and only a few settings of a class name anything.
     private static readonly ConcurrentDictionary<Type, PropertyInfo[]> NamingSettings = [];
 
@@ -58,8 +56,8 @@ internal static class BoundProperties
 
     private static PropertyInfo[] FindNamingSettings(Type type) =>
         [
-            .. type.GetProperties(Members)
-                .Where(static setting => setting.IsDefined(typeof(SetAttribute)) && MayName(setting)),
+            .. type.BaseType is { } parent ? NamingSettings.GetOrAdd(parent, FindNamingSettings) : [],
+            .. SetMembers.Of(type).OfType<PropertyInfo>().Where(MayName),
         ];
 
     private static bool MayName(PropertyInfo setting)

@@ -37,7 +37,6 @@ public sealed class Locale : IEquatable<Locale>
     {
         var grammar = Grammars.GetValueOrDefault(localeCode[..2].ToLowerInvariant());
         Code = localeCode;
-        Culture = CultureOf(localeCode.Replace('_', '-'));
         Pluralizer = pluralizer ?? grammar.Pluralizer ?? Pluralizers.En;
         Conjugator = conjugator ?? grammar.Conjugator;
         Substituter = substituter ?? grammar.Substituter;
@@ -45,7 +44,8 @@ public sealed class Locale : IEquatable<Locale>
 
     public string Code { get; }
 
-    public CultureInfo Culture { get; }
+    /// <summary>Most locales are only offered, and never asked for theirs.</summary>
+    public CultureInfo Culture => field ??= CultureOf(Name);
 
     public Pluralizer Pluralizer { get; }
 
@@ -53,11 +53,13 @@ public sealed class Locale : IEquatable<Locale>
 
     public Substituter? Substituter { get; }
 
-    public bool Equals(Locale? other) => Culture.Equals(other?.Culture);
+    private string Name => Code.Replace('_', '-');
+
+    public bool Equals(Locale? other) => Name.Equals(other?.Name, StringComparison.OrdinalIgnoreCase);
 
     public override bool Equals(object? obj) => Equals(obj as Locale);
 
-    public override int GetHashCode() => Culture.GetHashCode();
+    public override int GetHashCode() => StringComparer.OrdinalIgnoreCase.GetHashCode(Name);
 
     public override string ToString() => Code;
 
