@@ -32,8 +32,14 @@ public sealed class ForcedLogoutTest : IDisposable
     [Fact]
     public void What_he_was_about_to_begin_comes_to_nothing()
     {
-        ChooseOpponent();
-        _game.Tap("CreateGameDialog/Play");
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var notice = Root.DialogManager.SpawnStandardErrorDialog()!;
+        _game.Until(() => notice.DialogState == DialogLifecycle.Active);
+        // The game begins when the notice has gone, as it does from the menu of a club's member.
+        notice.Close();
+        var game = Root.Find<IGameUIManager>()!.StartCreateGameFlow(new(1002), GameCreateType.ClubContextMenu);
         var begun = 0;
         _game.NextCut = address =>
         {
@@ -43,7 +49,7 @@ public sealed class ForcedLogoutTest : IDisposable
             return Cut.None;
         };
         var logout = Root.LoginManager.Logout();
-        _game.Until(() => logout.IsCompleted);
+        _game.Until(() => logout.IsCompleted && game.IsCompleted);
         _game.Stage.Run(2);
         Assert.Equal((0, false), (begun, Root.DialogManager.HasDialogs));
     }
