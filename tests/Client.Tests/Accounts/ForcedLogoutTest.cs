@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -32,14 +33,10 @@ public sealed class ForcedLogoutTest : IDisposable
     [Fact]
     public void What_he_was_about_to_begin_comes_to_nothing()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.UntilHome();
-        var notice = Root.DialogManager.SpawnStandardErrorDialog()!;
-        _game.Until(() => notice.DialogState == DialogLifecycle.Active);
-        // The game begins when the notice has gone, as it does from the menu of a club's member.
-        notice.Close();
-        var game = Root.Find<IGameUIManager>()!.StartCreateGameFlow(new(1002), GameCreateType.ClubContextMenu);
+        ChooseOpponent();
+        // The new game waits until the dialog has gone.
+        _game.Tap("CreateGameDialog/Cancel");
+        _ = Root.GameUIManager.StartCreateGameFlow(new(1001), GameCreateType.Discover);
         var begun = 0;
         _game.NextCut = address =>
         {
