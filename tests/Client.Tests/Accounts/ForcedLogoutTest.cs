@@ -46,7 +46,7 @@ public sealed class ForcedLogoutTest : IDisposable
             return Cut.None;
         };
         var logout = Root.LoginManager.Logout();
-        _game.Until(() => logout.IsCompleted && game.IsCompleted);
+        _game.Until(() => logout.IsCompleted);
         _game.Stage.Run(2);
         Assert.Equal((0, false), (begun, Root.DialogManager.HasDialogs));
     }
