@@ -1,6 +1,9 @@
 using System.Numerics;
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -22,6 +25,8 @@ internal static class GameWindow
         using var answered = doorbell;
         WarmStart.BeginGame(profile.Path);
         using var crashes = CrashReportFolder.Begin(profile, place.App);
+        // To look through all classes takes as long as to open the window.
+        Aside.Run(static () => RecordTypes.All).DoNotAwait(Log<AppWindow>.Instance);
         var memory = new WindowMemory(profile.Path);
         using var window = new AppWindow("Lexaloo", 450, 860, memory.Find()) { NoticeIcon = ProgramIcon.File };
         using var stage = new Stage(

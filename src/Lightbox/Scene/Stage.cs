@@ -21,6 +21,7 @@ public sealed class Stage : IDisposable
     private int _structureAtStart;
     private int _changesAtStart;
     private double _rest;
+    private double _nextPicture;
     private bool _isStill = true;
 
     public Stage(IClockSource clock, Host host)
@@ -221,6 +222,10 @@ public sealed class Stage : IDisposable
     {
         Layout.Settle();
         Texts.TellBeforeRender();
+        // Frames that hurry come faster than anybody sees.
+        if (Time.IsHurried && Time.RealNow < _nextPicture)
+            return;
+        _nextPicture = Time.RealNow + 1.0 / Time.TargetRate;
         Drawing?.Invoke();
     }
 

@@ -105,8 +105,9 @@ public partial class FileJobStorage<T>
         var lines = new Queue<string>();
         var dropped = 0;
         var reader = new LineReader();
-        var buffer = new byte[ReadSize];
         using var stream = _fileSystem.FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read);
+        // Short games leave many small files.
+        var buffer = new byte[Math.Clamp(stream.Stream.Length, 1, ReadSize)];
         while (stream.Stream.Read(buffer) is var size and > 0)
         {
             ReadOnlySpan<byte> piece = buffer.AsSpan(0, size);
