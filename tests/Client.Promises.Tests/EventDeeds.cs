@@ -74,6 +74,8 @@ internal static class EventDeeds
     private static void PrepareClimb(TestGame game)
     {
         Begin(game);
+        // On a slow line events come after the coins.
+        game.Until(static () => Root.DedidAdozavManager.ChallengeModel is not null);
         var (player, running) = (Root.UserManager.CurrentUserId.Value, Root.DedidAdozavManager.ChallengeModel!.Id);
         game.Backend.Do(call =>
             call.Data.Run(

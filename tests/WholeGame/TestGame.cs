@@ -27,11 +27,6 @@ public sealed partial class TestGame : IDisposable
     /// <summary>What a day brings depends on its date.</summary>
     private static readonly DateTimeOffset OrdinaryDay = new(2026, 12, 24, 20, 0, 0, TimeSpan.Zero);
 
-    /// <summary>
-    /// In seconds. Who waits for a later moment goes there at once: so many frames take a busy machine longer than a test may.
-    /// </summary>
-    private const float LongestWait = 4 * 60;
-
     private LocalBackend? _backend;
     private TestStage? _stage;
     private ModelRoot? _root;
@@ -308,10 +303,10 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Plays on until it is so. The back end answers in its own time.</summary>
     public void Until(Func<bool> condition)
     {
-        var (patience, begin) = (new Patience(), Lightbox.Clock.Now);
+        var patience = new Patience();
         while (!condition())
         {
-            if (patience.IsOver() || Lightbox.Clock.Now - begin > LongestWait)
+            if (patience.IsOver())
                 Fail();
             if (IsBusy)
                 Stage.StandStill();

@@ -9,7 +9,6 @@ namespace Lexaloo.Game;
 /// <summary>The player who is logged in, with what others don't see.</summary>
 public sealed class CurrentUserModel : UserModel
 {
-    [JsonConstructor]
     public CurrentUserModel() { }
 
     public CurrentUserModel(HqxId id, Pid account, UserFlavor flavor)

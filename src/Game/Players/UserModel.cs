@@ -16,7 +16,6 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
 {
     private string? _displayName;
 
-    [JsonConstructor]
     public UserModel() { }
 
     public UserModel(HqxId id, UserFlavor flavor) => (HqxId, Flavor) = (id, flavor);

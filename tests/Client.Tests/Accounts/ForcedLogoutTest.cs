@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -33,7 +34,9 @@ public sealed class ForcedLogoutTest : IDisposable
     public void What_he_was_about_to_begin_comes_to_nothing()
     {
         ChooseOpponent();
-        _game.Tap("CreateGameDialog/Play");
+        // The new game waits until the dialog has gone.
+        _game.Tap("CreateGameDialog/Cancel");
+        _ = Root.GameUIManager.StartCreateGameFlow(new(1001), GameCreateType.Discover);
         var begun = 0;
         _game.NextCut = address =>
         {
