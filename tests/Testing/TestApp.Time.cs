@@ -10,6 +10,9 @@ public sealed partial class TestApp
     /// <summary>An answer is on its way, or being read, or something is worked out beside the frames.</summary>
     private bool IsBusy => Connection.IsBusy || Answers?.Open > (_delays?.Waiting ?? 0) || Workers.AreBusy;
 
+    /// <summary>Somebody goes on with the next frame, and may ask for more then.</summary>
+    private bool HasWork => Stage.Stage.Context.HasWork;
+
     /// <summary>Lets time pass, frame by frame.</summary>
     public void Run(double seconds)
     {
@@ -37,12 +40,16 @@ public sealed partial class TestApp
         return task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Answers come before time goes on, however busy the machine is.</summary>
+    /// <summary>
+    /// Answers come before time goes on, and whoever goes on with them does so, however busy the machine is.
+    /// </summary>
     private void HearAnswers()
     {
-        while (IsBusy)
+        var patience = new Patience();
+        while (IsBusy || HasWork)
         {
             WaitFor(() => !IsBusy);
+            ThrowIfOver(patience);
             Frame(TimeSpan.Zero);
         }
     }
@@ -54,15 +61,20 @@ public sealed partial class TestApp
         {
             _errors.AddRange(TestProcess.TakeErrors());
             FailForErrors();
-            if (patience.IsOver())
-                throw new TimeoutException(
-                    "What the test waits for doesn't happen."
-                        + (_madeLate.Count > 0 ? $" Asked for after the login: {string.Join(", ", _madeLate)}." : "")
-                        + $" Shown is:\n{Stage.Describe()}"
-                );
+            ThrowIfOver(patience);
             Frame(TimeSpan.Zero);
             Thread.Yield();
         }
+    }
+
+    private void ThrowIfOver(Patience patience)
+    {
+        if (patience.IsOver())
+            throw new TimeoutException(
+                "What the test waits for doesn't happen."
+                    + (_madeLate.Count > 0 ? $" Asked for after the login: {string.Join(", ", _madeLate)}." : "")
+                    + $" Shown is:\n{Stage.Describe()}"
+            );
     }
 
     private void Frame(TimeSpan time)

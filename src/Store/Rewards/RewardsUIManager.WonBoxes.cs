@@ -9,19 +9,24 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
 
     private readonly List<(Func<MysteryBoxModel?> Find, RewardsShow? Show)> _expected = [];
 
+    /// <summary>By who has found the box, which is there no longer as soon as the back end has opened it.</summary>
+    private readonly Dictionary<Func<MysteryBoxModel?>, Task<bool>> _found = [];
+
     /// <summary>Ends when the back end tells next what the player has.</summary>
     private TaskCompletionSource _news = new();
 
     /// <summary>
     /// Opens a box that the player has won. If it isn't there yet, he learns that it waits, and it opens by itself later.
     /// </summary>
-    /// <param name="find">None as long as the back end hasn't told of it.</param>
+    /// <param name="find">None as long as the back end hasn't told of it. The same method each time for the same box.</param>
     /// <returns>Whether he has seen what was in it.</returns>
     public async Task<bool> OpenWonBox(Func<MysteryBoxModel?> find, RewardsShow? show = null)
     {
+        if (find() is null && _found.TryGetValue(find, out var opening) && !opening.IsCompleted)
+            return await opening;
         var isAllTold = find() is not null || await AskWhatWaits(find).WrapWithLoadingPage(_dialogs);
         if (find() is { } box)
-            return await ClaimMysteryBoxAndSurfaceRewards(box, show);
+            return await Open(find, box, show);
         if (isAllTold)
         {
             Log<RewardsUIManager>.Warn("Another device has opened a box already.");
@@ -69,6 +74,9 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
         await _dialogs.WhenNothingIsOpen();
         // The player may have opened it meanwhile.
         if (player == _player && find() is { } box)
-            await ClaimMysteryBoxAndSurfaceRewards(box, show);
+            await Open(find, box, show);
     }
+
+    private Task<bool> Open(Func<MysteryBoxModel?> find, MysteryBoxModel box, RewardsShow? show) =>
+        _found[find] = ClaimMysteryBoxAndSurfaceRewards(box, show);
 }

@@ -51,8 +51,10 @@ public sealed class GamePollingManagerTest : IDisposable
         // Somebody is looked for.
         _backEnd[1].IsMatchmaking = true;
         _backEnd[1].Users!.RemoveAt(1);
+        var before = _polls;
         _app.Wait(games.ResyncGame(1));
-        Assert.Equal(5, PollsIn(seconds: 21));
+        PollsIn(seconds: 21);
+        Assert.Equal(5, _polls - before);
 
         _app.IsOnline.Value = false;
         Assert.Equal(0, PollsIn(seconds: 60));

@@ -201,8 +201,11 @@ public sealed class RewardsShowTest : IDisposable
         AssertAgreed();
     }
 
-    [Fact]
-    public void A_box_that_opens_by_itself_while_the_player_taps_its_card_shows_once()
+    /// <param name="isClaimed">Its show is on its way then, and it doesn't wait any more.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_box_that_opens_by_itself_while_the_player_taps_its_card_shows_once(bool isClaimed)
     {
         _app.Connection.NextCut = static url =>
             url.Contains("inventory_items", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
@@ -212,12 +215,17 @@ public sealed class RewardsShowTest : IDisposable
         Win();
         _app.Run(1);
         _app.Stage.Tap(text: "OK");
-        Watch(() => won.IsCompleted);
-        var tapped = Shows.OpenWonBox(FindBox);
+        Task<bool>? tapped = null;
+        Watch(() =>
+        {
+            if (won.IsCompleted && (!isClaimed || FindBox() is null))
+                tapped = Shows.OpenWonBox(FindBox);
+            return tapped is not null;
+        });
         Watch(() => _app.Stage.CanTapText("Continue"));
         _app.Run(1);
         _app.Stage.Tap(text: "Continue");
-        Assert.True(_app.Wait(tapped));
+        Assert.True(_app.Wait(tapped!));
         _app.Run(1);
         Assert.Null(Dialog);
         AssertAgreed();
