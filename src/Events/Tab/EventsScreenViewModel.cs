@@ -44,10 +44,10 @@ public sealed class EventsScreenViewModel : ScreenViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<EventCarouselUpdatedEvent>(ShowOnceArrived);
-        Events.Add<GameModeSectionNeedsNotifyEvent>(Show);
+        Events.Add<GameModeSectionNeedsNotifyEvent>(ShowOnceArrived);
         Events.Add<OnRedBadgeEXVOUpdateEvent>(UpdateTabBadge);
-        Events.Add<ExvoExperimentsFetchedEvent>(Show);
-        Events.Add(Show, ModelRoot.ChallengesManager.AreClassicChallengesKnown);
+        Events.Add<ExvoExperimentsFetchedEvent>(ShowOnceArrived);
+        Events.Add(ShowOnceArrived, ModelRoot.ChallengesManager.AreClassicChallengesKnown);
         Show();
     }
 
