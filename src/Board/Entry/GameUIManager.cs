@@ -267,6 +267,8 @@ public sealed partial class GameUIManager
         // It still shows what doesn't count.
         _gameboardManager.Deactivate();
         await sync.WrapWithLoadingPage(_dialogManager);
+        // The page that says so can be read, and goes before the board comes.
+        await _dialogManager.WhenArrived();
         if (!_navigationManager.IsOnGameboardRoute || _gameboardManager.GameboardState is not null)
             return false;
         if (!game.IsOutOfSync && await EnterGame(game, "gameboard", showChat: false))
