@@ -88,9 +88,15 @@ public sealed partial class GameUIManager
     /// <inheritdoc cref="BoardMode.NameOpponent"/>
     public string NameOpponent(GameModel? game) => game is null ? "" : ModeOf(game.GameType).NameOpponent(game);
 
+    /// <summary>From the tap on until the board is there, also while the opponent is introduced.</summary>
     public bool IsEnteringGame => _coordinator.IsBusy;
 
-    public bool IsLeavingForGame => IsEnteringGame && !_dialogManager.DialogStack.IsDialogStackOpaque.Value;
+    public bool IsLeavingForGame =>
+        IsEnteringGame
+        && !(
+            _coordinator.Screen?.DialogState == DialogLifecycle.Active
+            && _dialogManager.DialogStack.IsDialogStackOpaque.Value
+        );
 
     public void EnterGame(GameModel game, string source) =>
         EnterGame(game, source, showChat: false).DoNotAwait(Log<GameUIManager>.Instance);
