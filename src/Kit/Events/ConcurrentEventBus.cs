@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Immutable;
 using System.Diagnostics.CodeAnalysis;
 using Brisko.Core.QLogger;
@@ -71,6 +72,21 @@ public sealed class ConcurrentEventBus : IEventBus
                 _waiting.TryAdd(key, news);
             else
                 Deliver(key, eventData);
+        }
+    }
+
+    public IEnumerable DispatchInParts<TEvent>(TEvent eventData)
+        where TEvent : class, IEvent
+    {
+        ImmutableArray<Entry> entries;
+        lock (_thisLock)
+            entries = SubscriptionsOf(KeyOf(eventData));
+        foreach (var entry in entries)
+        {
+            lock (_thisLock)
+                if (!entry.Ended)
+                    entry.Subscription.Publish(eventData);
+            yield return entry;
         }
     }
 
