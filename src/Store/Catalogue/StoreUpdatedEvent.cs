@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Store;
 
 /// <summary>The store sells other things than before, or at other prices.</summary>
