@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Events;
 
 /// <summary>A word was played on a wheel, or the event's puzzles have come.</summary>
