@@ -24,6 +24,42 @@ public sealed class StartTest : IDisposable
         _game.UntilHome();
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void The_picture_moves_on_while_everything_hears_who_has_come(bool isKnown, bool isClosedMeanwhile)
+    {
+        if (isKnown)
+        {
+            _game.Open();
+            _game.Tap("Guest");
+            _game.UntilHome();
+        }
+        _game.Open();
+        var frames = new List<int>();
+        EventSubscriptions[] slow = [new(), new(), new(), new(), new()];
+        foreach (var listener in slow)
+            listener.Add<UserLoggedInEvent>(() =>
+            {
+                frames.Add(Clock.Frame);
+                _game.Stage.Delay(0.02);
+            });
+        if (!isKnown)
+            _game.Tap("Guest");
+        if (isClosedMeanwhile)
+        {
+            _game.Until(() => frames.Count > 1);
+            Assert.True(frames.Count < slow.Length);
+            _game.Open();
+        }
+        _game.UntilHome();
+        Assert.Equal(slow.Length, frames.Count);
+        Assert.True(isClosedMeanwhile || frames.Distinct().Count() == slow.Length);
+        foreach (var listener in slow)
+            listener.End();
+    }
+
     [Fact]
     public void The_title_stays_until_home_is_there()
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Brisko.Core.EngineUtil;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
@@ -12,7 +13,7 @@ using Lightbox;
 namespace Lexaloo.Client;
 
 /// <summary>The game on a stage, from its first frame to its last. It stands above all scenes.</summary>
-internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestart
+internal sealed class GameComponent : Component, IStep, IAppNotices, IRunningGame
 {
     private static readonly TimeSpan TimeAway = TimeSpan.FromMinutes(5);
     private static readonly TimeSpan LongestEntrance = TimeSpan.FromSeconds(3);
@@ -119,6 +120,8 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
             cover.OrNull()?.Destroy();
         }
     }
+
+    public Task DoInParts(IEnumerable parts) => Stage.Current.DoInParts(parts);
 
     protected override void OnEnabled() => Keyboard.Pressed += HandleKey;
 

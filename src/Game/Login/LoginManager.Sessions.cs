@@ -120,9 +120,19 @@ public sealed partial class LoginManager
             await SaveNow();
         }
         _states.ChangeState(LoginState.LoggedIn);
-        GameEventBus.Instance.Dispatch(new UserLoggedInEvent());
+        await TellOfLogin();
         ReconnectFacebookAuthIfNeeded();
         TrackPostAuthIdAssociations();
+    }
+
+    /// <summary>All managers begin to ask for what is his, which would stop the picture.</summary>
+    private async Task TellOfLogin()
+    {
+        var login = new UserLoggedInEvent();
+        if (_game() is { } game)
+            await game.DoInParts(GameEventBus.Instance.DispatchInParts(login));
+        else
+            GameEventBus.Instance.Dispatch(login);
     }
 
     private static LoginResult Failure(LoginError error) => LoginResult.Error(new LoginErrorInfo(error));

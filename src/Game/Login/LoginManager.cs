@@ -27,7 +27,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     private readonly ConfigManager _config;
     private readonly Func<IEnumerable<IWaitingToSend>> _waitingToSend;
     private readonly Func<ITitleScreen?> _titleScreen;
-    private readonly Func<IGameRestart?> _game;
+    private readonly Func<IRunningGame?> _game;
     private readonly Func<ExvoManager?> _experiments;
     private readonly StateMachine<LoginState> _states = new("Login", LoginState.Unknown);
     private readonly Observable<LoginState> _currentState = new(LoginState.Unknown);
@@ -38,7 +38,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     /// <param name="facebook">None where there is no social network.</param>
     /// <param name="waitingToSend">All that must send something before a log-out.</param>
     /// <param name="titleScreen">Made later; none in tools.</param>
-    /// <param name="game">Begins anew after a log-out; none in tools.</param>
+    /// <param name="game">None in tools.</param>
     /// <param name="experiments">Made later.</param>
     public LoginManager(
         PlenkSession session,
@@ -53,7 +53,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         ConfigManager config,
         Func<IEnumerable<IWaitingToSend>> waitingToSend,
         Func<ITitleScreen?> titleScreen,
-        Func<IGameRestart?> game,
+        Func<IRunningGame?> game,
         Func<ExvoManager?> experiments
     )
     {

@@ -35,7 +35,7 @@ public static class LoginManagers
                 root.ConfigManager,
                 () => root.Managers.OfType<IWaitingToSend>(),
                 root.Find<ITitleScreen>,
-                root.Find<IGameRestart>,
+                root.Find<IRunningGame>,
                 root.Find<ExvoManager>
             ));
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Immutable;
 using System.Diagnostics.CodeAnalysis;
 using Brisko.Core.QLogger;
@@ -13,6 +14,10 @@ public sealed class ConcurrentEventBus : IEventBus
 {
     private readonly Lock _thisLock = new();
     private readonly Dictionary<Type, ImmutableArray<Entry>> _subscriptionsPerEventType = [];
+
+    /// <summary>What waits until the event that is delivered now has reached everybody.</summary>
+    private readonly OrderedDictionary<Type, IToldOnce> _waiting = [];
+    private bool _isDelivering;
 
     public void Subscribe<TTarget, TEvent>(TTarget target, ref EventHandle<TEvent>? eventHandle)
         where TTarget : class, IEventSubscriber<TEvent>
@@ -60,10 +65,28 @@ public sealed class ConcurrentEventBus : IEventBus
     {
         lock (_thisLock)
         {
-            // Whoever subscribes during this pass waits for the next event; whoever is unsubscribed is left out.
-            foreach (var entry in SubscriptionsOf(KeyOf(eventData)))
+            var key = KeyOf(eventData);
+            if (!_isDelivering)
+                DeliverWithAllThatFollows(key, eventData);
+            else if (eventData is IToldOnce news)
+                _waiting.TryAdd(key, news);
+            else
+                Deliver(key, eventData);
+        }
+    }
+
+    public IEnumerable DispatchInParts<TEvent>(TEvent eventData)
+        where TEvent : class, IEvent
+    {
+        ImmutableArray<Entry> entries;
+        lock (_thisLock)
+            entries = SubscriptionsOf(KeyOf(eventData));
+        foreach (var entry in entries)
+        {
+            lock (_thisLock)
                 if (!entry.Ended)
                     entry.Subscription.Publish(eventData);
+            yield return entry;
         }
     }
 
@@ -72,6 +95,27 @@ public sealed class ConcurrentEventBus : IEventBus
     {
         lock (_thisLock)
             return SubscriptionsOf(typeof(TEvent)).Length;
+    }
+
+    private void DeliverWithAllThatFollows(Type key, IEvent? eventData)
+    {
+        _isDelivering = true;
+        Deliver(key, eventData);
+        while (_waiting.Count > 0)
+        {
+            var (nextKey, next) = _waiting.GetAt(0);
+            _waiting.RemoveAt(0);
+            Deliver(nextKey, next);
+        }
+        _isDelivering = false;
+    }
+
+    // Whoever subscribes during this pass waits for the next event; whoever is unsubscribed is left out.
+    private void Deliver(Type key, IEvent? eventData)
+    {
+        foreach (var entry in SubscriptionsOf(key))
+            if (!entry.Ended)
+                entry.Subscription.Publish(eventData);
     }
 
     private ImmutableArray<Entry> SubscriptionsOf(Type eventType) =>

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Brisko.EventBus.Interfaces;
 
 /// <summary>
@@ -15,6 +17,10 @@ public interface IEventBus
         where TEvent : class, IEvent;
 
     void Dispatch<TEvent>(TEvent eventData)
+        where TEvent : class, IEvent;
+
+    /// <summary>The same, one subscriber after the other as the caller goes on, for an event that sets off much.</summary>
+    IEnumerable DispatchInParts<TEvent>(TEvent eventData)
         where TEvent : class, IEvent;
 
     /// <summary>Subscriptions not ended yet, those of vanished targets included.</summary>

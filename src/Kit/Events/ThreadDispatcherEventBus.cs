@@ -1,3 +1,4 @@
+using System.Collections;
 using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 
@@ -18,6 +19,10 @@ public sealed class ThreadDispatcherEventBus(ThreadDispatcherBase threadDispatch
 
     public void Dispatch<TEvent>(TEvent eventData)
         where TEvent : class, IEvent => threadDispatcher.Invoke(() => _eventBus.Dispatch(eventData));
+
+    /// <summary>The caller is where the work runs.</summary>
+    public IEnumerable DispatchInParts<TEvent>(TEvent eventData)
+        where TEvent : class, IEvent => _eventBus.DispatchInParts(eventData);
 
     public int GetSubscriptionCount<TEvent>()
         where TEvent : class, IEvent => _eventBus.GetSubscriptionCount<TEvent>();

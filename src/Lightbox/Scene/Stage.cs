@@ -127,7 +127,7 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Frames a second that the window aims at now.</summary>
-    internal int Rate => Time.IsHurried && Context.HasWork ? HurriedRate : Time.TargetRate;
+    internal int Rate => Time.IsHurried && (Context.HasWork || LongWork.IsOn) ? HurriedRate : Time.TargetRate;
 
     /// <summary>One whole frame; the order of its steps is what all components rely on.</summary>
     public void RunFrame()

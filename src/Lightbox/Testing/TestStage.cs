@@ -309,6 +309,9 @@ public sealed class TestStage : IDisposable
         Pass(length.TotalSeconds);
     }
 
+    /// <summary>What goes on in the frame now takes so many seconds.</summary>
+    internal void Delay(double seconds) => _clock.Advance(seconds);
+
     /// <summary>
     /// A frame in which no time passes, for whoever waits for something outside. It comes with news from there, or a moment
     /// later: others need the machine meanwhile.
@@ -364,7 +367,7 @@ public sealed class TestStage : IDisposable
         Passing?.Invoke(seconds);
         AwaitWorkers();
         Work(Stage.RunFrame);
-        for (var hasMore = true; hasMore; )
+        for (var hasMore = !Stage.LongWork.IsOn; hasMore; )
         {
             // How fast this machine reads files must not matter.
             Stage.Content.WaitForFiles();
