@@ -182,14 +182,15 @@ public sealed class AchievementTest : OnePlayerTest
         );
     }
 
+    /// <summary>Besides the season's first prize, which waits for everybody.</summary>
     private async Task<List<(long Id, string Type, int? Tier)>> Waiting()
     {
         var (_, inventory) = await _phone.Ask(WebMethod.Get, "hqx/inventory_items");
         return
         [
-            .. ((IEnumerable<dynamic>)inventory.claimable_items).Select(one =>
-                ((long)one.id, (string)one.data.claim_type, (int?)one.data.achievement_tier_index)
-            ),
+            .. ((IEnumerable<dynamic>)inventory.claimable_items)
+                .Select(one => ((long)one.id, (string)one.data.claim_type, (int?)one.data.achievement_tier_index))
+                .Where(static one => one.Item2 != "season_pass"),
         ];
     }
 

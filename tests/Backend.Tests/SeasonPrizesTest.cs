@@ -124,7 +124,8 @@ public sealed class SeasonPrizesTest : OnePlayerTest
                 )
             );
         }
-        Assert.Empty(await Waiting());
+        // Of the season that has just begun.
+        Assert.Equal(["0 free"], await Waiting());
     }
 
     /// <summary>The store is there all the same.</summary>

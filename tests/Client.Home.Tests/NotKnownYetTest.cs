@@ -66,10 +66,11 @@ public sealed class NotKnownYetTest : IDisposable
         _game.Settle();
         Assert.Equal(place, Place("MatchCell"));
 
-        (int, int) Place(string name)
+        (int, int, int) Place(string name)
         {
             var box = _game.Stage.Find(name).Box!;
-            return ((int)box.AnchoredPosition.X, (int)(box.AnchoredPosition.Y + box.Area.Height / 2));
+            var (x, y, half) = (box.AnchoredPosition.X, box.AnchoredPosition.Y, box.Area.Height / 2);
+            return ((int)x, (int)(y + half), (int)(y - half));
         }
     }
 
@@ -89,12 +90,36 @@ public sealed class NotKnownYetTest : IDisposable
         _game.Open();
         _game.LogIn(Address);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
-        _game.Until(() => _game.Stage.HasText("New goals are here"));
+        _game.Until(() => _game.Stage.HasText("Prizes are waiting for you"));
         _game.Settle();
         isLate = false;
         _game.Until(static () => Root.EconomyManager.HasFetchedPackages.Value);
         _game.Stage.Run(0.5f);
         Assert.True(_game.Stage.HasText("Prizes are waiting for you"));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3)]
+    public void At_the_first_start_the_season_s_card_has_its_words_from_the_first_moment_on(double line)
+    {
+        _game.Device = Device.Window1280;
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTap("Guest"));
+        SlowLine.Steady = line;
+        _game.Tap("Guest");
+        var words = new HashSet<string>();
+        _game.Stage.Passed += Read;
+        _game.Until(() => words.Count > 0 && Root.EconomyManager.HasFetchedPackages.Value);
+        _game.Stage.Run(3);
+        _game.Stage.Passed -= Read;
+        Assert.Equal(["A prize is waiting for you"], words);
+
+        void Read()
+        {
+            if (_game.Stage.Has("SeasonCard/Title"))
+                words.Add(_game.Stage.Text("SeasonCard/Title"));
+        }
     }
 
     [Fact]

@@ -33,6 +33,30 @@ public sealed class BackendKeeperTest
     }
 
     [Fact]
+    public async Task What_is_asked_of_a_killed_back_end_waits_until_it_is_back()
+    {
+        var killed = new TaskCompletionSource();
+        var back = new TaskCompletionSource<BackendProblem>();
+        var searches = 0;
+        using var keeper = new BackendKeeper(
+            _ => ++searches == 1 ? Task.FromResult(BackendProblem.None) : back.Task,
+            () => searches == 1 ? killed.Task : new TaskCompletionSource().Task
+        );
+        // Whoever begins hears at once that it isn't there yet.
+        Assert.False(await keeper.WhenFound());
+        keeper.Begin();
+        while (!await keeper.WhenFound())
+            await Task.Yield();
+        killed.SetResult();
+        while (keeper.IsFound)
+            await Task.Yield();
+        var asked = keeper.WhenFound();
+        Assert.False(asked.IsCompleted);
+        back.SetResult(BackendProblem.None);
+        Assert.True(await asked);
+    }
+
+    [Fact]
     public async Task A_back_end_that_was_found_again_is_watched_once()
     {
         var ends = new List<TaskCompletionSource>();

@@ -38,6 +38,22 @@ public sealed class BackendKillTest : IDisposable
         }
     }
 
+    [Fact(Explicit = true)]
+    public void Whoever_taps_right_after_that_comes_to_his_game_without_another_word()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("DiscoverCard_02/Play");
+        _game.Until(() => _game.Stage.CanTap("CreateGameDialog/Play"));
+        _process!.Kill();
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("On its way"));
+            return BoardPlay.IsIdle;
+        });
+    }
+
     public void Dispose()
     {
         // Otherwise it would start another one.

@@ -108,7 +108,10 @@ public sealed class RewardsPassTest : IDisposable
         var (last, left) = (Pass.CurrentRewardsPassDooberChallenge!, Pass.Claimables[0].Id);
         _app.Skip(TimeSpan.FromSeconds(last.TimeLeftSeconds + 1));
         _app.Until(() => Pass.HasActiveChallenge && Pass.CurrentRewardsPassDooberChallenge!.Id != last.Id);
-        _app.Backend.Do(call => call.Data.Run($"delete from claimables where id <> {left}"));
+        // The first prize of the new one waits too.
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Pass.FirstClaimableLevel == 0);
+        _app.Backend.Do(call => call.Data.Run($"update claimables set is_claimed = 1 where id <> {left}"));
         _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
         _app.Until(() => Pass is { Claimables.Count: 1, PreviousClaimables.Count: 1 });
         OpenPrizes();

@@ -116,6 +116,11 @@ internal sealed class SeasonPrizes : IBackendFeature
             _ => 0,
         };
 
+    /// <summary>Whether the prize of its first level waits for the player, or did.</summary>
+    public static bool HasBegun(Call call, HqxId player, DateTimeOffset season) =>
+        call.Feature<Wallet>()
+            .HasClaimable(call, player, SourceOf(season.ToUnixTimeSeconds(), level: 0, isGold: false));
+
     /// <summary>Has all prizes wait up to a level.</summary>
     /// <param name="season">As its player's clients get it.</param>
     public static void Promise(Call call, HqxId player, ChallengeResponse season)
@@ -132,7 +137,7 @@ internal sealed class SeasonPrizes : IBackendFeature
         {
             if (package is null)
                 return;
-            var source = $"season {season.StartedAtTimestamp} level {level.Level} {(isGold ? "gold" : "free")}";
+            var source = SourceOf(season.StartedAtTimestamp, level.Level, isGold);
             call.Feature<Wallet>()
                 .AddClaimable(
                     call,
@@ -150,6 +155,9 @@ internal sealed class SeasonPrizes : IBackendFeature
                 );
         }
     }
+
+    private static string SourceOf(long season, int level, bool isGold) =>
+        $"season {season} level {level} {(isGold ? "gold" : "free")}";
 
     private static void Keep(Call call, ProductGiven news)
     {

@@ -31,6 +31,7 @@ internal sealed class Seasons : IBackendFeature
     {
         routes.ChallengeKinds.Add(_kind);
         routes.On<ProductGiven>(Keep);
+        routes.On<InventoryShown>(Greet);
     }
 
     public void Forget(Call call, HqxId player) =>
@@ -42,6 +43,14 @@ internal sealed class Seasons : IBackendFeature
             return;
         news.IsKept = true;
         AddKeys(call, news.Player, news.Line.Quantity, news.Earned);
+    }
+
+    /// <summary>Whoever looks for the first time in a season gets what its first level brings.</summary>
+    private void Greet(Call call, InventoryShown news)
+    {
+        var season = StartOf(call.Now);
+        if (!Partners.Has(news.Player) && !SeasonPrizes.HasBegun(call, news.Player, season))
+            SeasonPrizes.Promise(call, news.Player, _kind.Make(call, news.Player, season));
     }
 
     public ChallengeResponse? Current(Call call, HqxId player) =>
@@ -98,11 +107,7 @@ internal sealed class Seasons : IBackendFeature
             {
                 if ((start + Length).ToUnixTimeSeconds() <= came)
                     continue;
-                var season = Make(call, player, start);
-                // Whoever looks at a season gets what its first level brings.
-                if (start == StartOf(call.Now) && !Partners.Has(player))
-                    SeasonPrizes.Promise(call, player, season);
-                yield return season;
+                yield return Make(call, player, start);
             }
         }
 

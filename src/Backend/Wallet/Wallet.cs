@@ -93,8 +93,10 @@ public sealed partial class Wallet : IBackendFeature
     }
 
     /// <summary>All that the player has, and what waits to be claimed.</summary>
-    public CurrentUserInventoryResponse Read(Call call, HqxId player) =>
-        new()
+    public CurrentUserInventoryResponse Read(Call call, HqxId player)
+    {
+        call.Tell(new InventoryShown(player));
+        return new()
         {
             Coins = Count(call, player, Coins),
             InventoryItems = ItemsOf(call, player),
@@ -103,6 +105,7 @@ public sealed partial class Wallet : IBackendFeature
             InventoryVersion = call.Data.Number($"select version from inventory_versions where player = {player.Value}")
                 ?? 0,
         };
+    }
 
     public int Count(Call call, HqxId player, string product) =>
         (int)(

@@ -16,10 +16,17 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
+    /// <summary>One that was killed is back within a second, unless something is wrong.</summary>
+    private static readonly TimeSpan LongestReturn = TimeSpan.FromSeconds(3);
+
     private readonly Observable<BackendProblem> _problem = new(BackendProblem.Starting);
     private NetStatusBase? _connection;
     private Task _search = Task.CompletedTask;
     private volatile bool _isFound;
+
+    /// <summary>Ends with the first look after it has gone, or when that takes too long.</summary>
+    private volatile Task _return = Task.CompletedTask;
+    private TaskCompletionSource _look = new();
     private bool _isDisposed;
 
     /// <summary>Each time the back end is found, another watch takes the place of the last.</summary>
@@ -30,6 +37,16 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
 
     /// <summary>Whether the one at its address has proved that it is the right one, and hasn't ended since.</summary>
     public bool IsFound => _isFound;
+
+    /// <summary>
+    /// The same for who wants something of it. After it has ended he waits for a moment, in which it probably comes back.
+    /// </summary>
+    public async Task<bool> WhenFound()
+    {
+        if (!_isFound)
+            await _return;
+        return _isFound;
+    }
 
     public void Begin() => _search = Search(isFirst: true);
 
@@ -52,8 +69,7 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
     {
         if (!_search.IsCompleted || _connection is not { IsOnline: false })
             return;
-        _isFound = false;
-        (_search = Search(isFirst: false)).DoNotAwait(Log<BackendKeeper>.Instance);
+        SearchAgain().DoNotAwait(Log<BackendKeeper>.Instance);
     }
 
     /// <summary>Before the player notices that it was killed.</summary>
@@ -63,14 +79,30 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
         await ended;
         if (watch != _watch)
             return;
-        _isFound = false;
         var last = _search;
         await last;
         if (last != _search || _isDisposed)
             return;
-        await (_search = Search(isFirst: false));
+        await SearchAgain();
         // The dead one may have taken moves along.
         GameEventBus.Instance.Dispatch(new UpdateGamesOnPushNotificationReceivedEvent());
+    }
+
+    private Task SearchAgain()
+    {
+        _look = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        _return = Task.WhenAny(_look.Task, TaskUtil.Delay(LongestReturn));
+        _isFound = false;
+        return _search = Search(isFirst: false);
+    }
+
+    /// <summary>On another thread: who waits there for the back end needn't wait for the next frame.</summary>
+    private async Task<BackendProblem> Look(bool isFirst)
+    {
+        var problem = await find(isFirst);
+        _isFound = problem == BackendProblem.None;
+        _look.TrySetResult();
+        return problem;
     }
 
     private async Task Search(bool isFirst)
@@ -78,9 +110,8 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
         while (!_isDisposed)
         {
             // The game starts meanwhile, or goes on.
-            _problem.Value = await Aside.Run(() => find(isFirst));
-            _isFound = _problem.Value == BackendProblem.None;
-            if (_isFound)
+            _problem.Value = await Aside.Run(() => Look(isFirst));
+            if (_problem.Value == BackendProblem.None)
                 break;
             isFirst = false;
             await TaskUtil.Delay(Pause);

@@ -46,7 +46,7 @@ internal static class PlenkProvider
                 {
                     ActiveCheckUrl = place.HealthUrl,
                     // Another program may have taken its address, and would get the player's token.
-                    MayReach = address => !address.IsLoopback || place.Backend.IsFound,
+                    MayReach = address => address.IsLoopback ? place.Backend.WhenFound() : Task.FromResult(true),
                 }
             )
         );

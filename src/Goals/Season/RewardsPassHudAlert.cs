@@ -1,7 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>What matters most in the season now.</summary>
-/// <param name="Prize">The best of those that wait.</param>
+/// <param name="Prize">The best of those that wait, once it is known what they hold.</param>
 /// <param name="Count">Of all that waits for the player.</param>
 public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, RewardsPassRewardModel? Prize, int Count)
 {
@@ -45,7 +45,8 @@ public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, Rewards
                 ? RewardsPassHudAlertState.DailyGoalStreakExpiring
             // The keys of goals are a new player's first step, though his first prize waits already.
             : goals > 0 && firstSeason.ShouldShowSeasonPassIntroFtue ? RewardsPassHudAlertState.ClaimGoals
-            : prize is not null ? RewardsPassHudAlertState.ClaimRewards
+            : pass.HasUnclaimedReward ? RewardsPassHudAlertState.ClaimRewards
+            : pass.AreClaimablesAwaited ? RewardsPassHudAlertState.Awaited
             : goals > 0 ? RewardsPassHudAlertState.ClaimGoals
             : !list.HasNewChallenges ? RewardsPassHudAlertState.Default
             : hasStreak && streaks.TodayStatus != PersonalDailyGoalsStreaksStatus.Completed

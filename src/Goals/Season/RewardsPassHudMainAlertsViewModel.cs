@@ -56,7 +56,11 @@ public sealed class RewardsPassHudMainAlertsViewModel
         Events.Add<PackagesUpdatedEvent>(Update);
         Events.Add<GoalsClaimedEvent>(this);
         Events.Add<ThemeUpdatedEvent>(this);
-        Events.Add(Update, ModelRoot.ChallengesManager.ArePersonalChallengesKnown);
+        Events.Add(
+            Update,
+            ModelRoot.ChallengesManager.ArePersonalChallengesKnown,
+            ModelRoot.EconomyManager.HasFetchedInventorySinceColdLaunch
+        );
         Update();
     }
 

@@ -223,6 +223,14 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             select reward
         ).FirstOrDefault();
 
+    /// <summary>Whether one waits in this season. What it holds is known later.</summary>
+    public bool HasUnclaimedReward =>
+        BestUnclaimedReward is not null || FirstClaimableLevel is not null && !_economy.HasFetchedPackages.Value;
+
+    /// <summary>Nobody has said yet whether one waits.</summary>
+    public bool AreClaimablesAwaited =>
+        FirstClaimableLevel is null && _economy.HasFetchedInventorySinceColdLaunch.IsAwaited;
+
     /// <summary>In this season, from 0.</summary>
     public int? FirstClaimableLevel =>
         Claimables.FirstOrDefault(item => item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id)?.Data.Level;

@@ -26,21 +26,32 @@ internal sealed class EngineThreadDispatcherScript : Component, IStep
         }
         lock (_queueLock)
             _writeQueue.Enqueue(action);
-        // The stage may be at rest.
-        _engine?.Post(static _ => { }, null);
+        WakeEngine();
     }
 
     public void Step()
     {
         // What comes in from here on waits for the next frame.
-        lock (_queueLock)
-            (_writeQueue, _readQueue) = (_readQueue, _writeQueue);
+        if (_readQueue.Count == 0)
+            lock (_queueLock)
+                (_writeQueue, _readQueue) = (_readQueue, _writeQueue);
         while (_readQueue.TryDequeue(out var action))
+        {
             Run(action);
+            // While the game starts many answers come at once, and something moves before the player's eyes.
+            if (Clock.IsHurried && Clock.IsFull && _readQueue.Count > 0)
+            {
+                WakeEngine();
+                break;
+            }
+        }
         HeartBeat?.Pump();
     }
 
     protected override void OnDestroyed() => Ended?.Invoke();
+
+    /// <summary>The stage may be at rest.</summary>
+    private void WakeEngine() => _engine?.Post(static _ => { }, null);
 
     private static void Run(Action action)
     {

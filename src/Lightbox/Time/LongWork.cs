@@ -8,9 +8,6 @@ namespace Lightbox;
 /// </summary>
 internal sealed class LongWork(FrameTime time)
 {
-    /// <summary>Of each frame, in seconds; the rest is for its picture.</summary>
-    private const double Share = 0.013;
-
     private IEnumerator? _parts;
     private TaskCompletionSource _done = new();
 
@@ -32,7 +29,7 @@ internal sealed class LongWork(FrameTime time)
     {
         while (DoPart())
         {
-            if (time.Passed >= Share)
+            if (time.IsFull)
                 return;
         }
     }

@@ -18,7 +18,7 @@ public sealed class TcpTransport(NetSettings settings) : TransportBase
     {
         if (!IsUsable())
             return Result.Error(Disposed());
-        if (!settings.MayReach(new UriBuilder("tcp", host, port).Uri))
+        if (!await settings.MayReach(new UriBuilder("tcp", host, port).Uri).ConfigureAwait(false))
             return Result.Error(new ErrorInfo(null, $"{host}:{port} isn't known to be the right server."));
         try
         {

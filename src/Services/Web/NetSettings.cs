@@ -21,6 +21,9 @@ public sealed record NetSettings
     /// <summary>How many bytes an answer may have once it is unpacked; a longer one is an error.</summary>
     public int MaxAnswerLength { get; init; } = 64 * 1024 * 1024;
 
-    /// <summary>Whether anything may be sent to an address now. It counts as out of reach otherwise. Asked on any thread.</summary>
-    public Func<Uri, bool> MayReach { get; init; } = static _ => true;
+    /// <summary>
+    /// Whether anything may be sent to an address. It counts as out of reach otherwise. Asked on any thread, and answered
+    /// later where the server is about to come back.
+    /// </summary>
+    public Func<Uri, Task<bool>> MayReach { get; init; } = static _ => Task.FromResult(true);
 }

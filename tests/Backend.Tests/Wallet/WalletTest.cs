@@ -27,7 +27,7 @@ public sealed class WalletTest : IAsyncLifetime
             for (var i = 0; i < 2; i++)
                 await Grant((string)package.package_identifier);
         var inventory = await Fetch();
-        Assert.Equal((200, 0), ((int)inventory.coins, ((JArray)inventory.claimable_items).Count));
+        Assert.Equal((200, 0), ((int)inventory.coins, WaitingIn(inventory).Count));
         foreach (
             var helper in (string[])["word_finder_product", "heat_map_product", "tile_swap_plus", "hindsight_product"]
         )
@@ -74,7 +74,8 @@ public sealed class WalletTest : IAsyncLifetime
                         new() { ClaimType = new StringEnum<ClaimType>(ClaimType.DailyGoal) }
                     )
             );
-        var waiting = Assert.Single((JArray)(await Fetch()).claimable_items);
+        List<JToken> all = WaitingIn(await Fetch());
+        var waiting = Assert.Single(all);
         Assert.Equal(("daily_goal", id), ((string)waiting["data"]!["claim_type"]!, (long)waiting["id"]!));
 
         var claim = new { claimable_ids = $"{id},77,x" };
@@ -85,7 +86,7 @@ public sealed class WalletTest : IAsyncLifetime
             Assert.Equal("100", (string)claimed.claimable_items[$"{id}"][0].package.lxo2_store_iap_coin);
         }
         var inventory = await Fetch();
-        Assert.Equal((100, 0), ((int)inventory.coins, ((JArray)inventory.claimable_items).Count));
+        Assert.Equal((100, 0), ((int)inventory.coins, WaitingIn(inventory).Count));
         AssertBalanced();
     }
 
@@ -134,6 +135,14 @@ public sealed class WalletTest : IAsyncLifetime
     }
 
     private async Task<dynamic> Fetch() => (await _ann.Ask(WebMethod.Get, "hqx/inventory_items")).Answer;
+
+    /// <summary>Besides the season's first prize, which waits for everybody.</summary>
+    private static List<JToken> WaitingIn(dynamic inventory) =>
+        [
+            .. ((JArray)inventory.claimable_items).Where(static item =>
+                (string?)item["data"]!["claim_type"] != "season_pass"
+            ),
+        ];
 
     private async Task<int> Grant(string package) =>
         (await Send("hqx/packages/grant", new() { ["package_id"] = package, ["user_id"] = "1" })).Status;

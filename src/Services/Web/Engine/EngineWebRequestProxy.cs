@@ -58,7 +58,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
         try
         {
             CheckIsSecure(url);
-            if (!_settings.MayReach(url))
+            if (!await _settings.MayReach(url).WaitAsync(token).ConfigureAwait(false))
                 throw new HttpRequestException(
                     HttpRequestError.ConnectionError,
                     "The server isn't known to be the right one."

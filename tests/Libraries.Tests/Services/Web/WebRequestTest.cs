@@ -62,7 +62,7 @@ public class WebRequestTest
     public async Task Nothing_is_sent_to_an_address_that_somebody_else_may_have()
     {
         await using var server = await LoopbackServer.Start(static _ => Task.CompletedTask);
-        var settings = new NetSettings { MayReach = static _ => false };
+        var settings = new NetSettings { MayReach = static _ => Task.FromResult(false) };
         var request = new EngineWebClient(settings, _mainThread).CreateRequest(WebMethod.Get, server.Address)!;
 
         var result = await _mainThread.RunUntil(request.Send());
