@@ -2,7 +2,10 @@ using Lightbox;
 
 namespace Lexaloo.Bench;
 
-/// <summary>Draws each frame of a game that is open, and notes how long its thread has worked on it.</summary>
+/// <summary>
+/// Draws each frame of a game that is open, and notes how long its thread has worked on it, or was held up while garbage was
+/// collected.
+/// </summary>
 internal sealed class TimedFrames : IDisposable
 {
     private readonly TestStage _stage;
@@ -34,8 +37,9 @@ internal sealed class TimedFrames : IDisposable
     private void Measure(Action work)
     {
         var (time, bytes) = (ThreadTime.Nanoseconds, GC.GetAllocatedBytesForCurrentThread());
+        var pauses = GC.GetTotalPauseDuration();
         work();
-        _time += ThreadTime.Nanoseconds - time;
+        _time += ThreadTime.Nanoseconds - time + (GC.GetTotalPauseDuration() - pauses).TotalNanoseconds;
         _bytes += GC.GetAllocatedBytesForCurrentThread() - bytes;
     }
 

@@ -6,7 +6,6 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Tests;
 using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Bench;
 
@@ -104,21 +103,8 @@ internal sealed class Tour(TestGame game, TimedFrames frames)
     {
         var player = Root.UserManager.CurrentUserId;
         _prizes++;
-        game.Backend.Do(call =>
-            {
-                call.Feature<Wallet>()
-                    .AddClaimable(
-                        call,
-                        player,
-                        "lxo3_mystery_box_daily_challenge",
-                        $"box {_prizes}",
-                        new() { ClaimType = new(ClaimType.DailyBoardChallenge) }
-                    );
-                call.Feature<Wallet>().Give(call, player, "goal_keys_80", $"keys {_prizes}");
-            })
-            .Finish();
-        Root.EconomyManager.FetchCurrentUserInventory();
-        game.Until(static () => Root.DailyChallengeManager.GetDailyChallengeMysteryBox() is not null);
+        game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", $"keys {_prizes}")).Finish();
+        game.WinDailyBox($"box {_prizes}");
         game.Tap("EventsHomeTab");
         Do("a box", 7, () => game.Tap("DailyChallengeModeCard"));
         Do("what was in it", 1, game.CloseRewards);

@@ -57,13 +57,7 @@ public sealed class LeagueTabTest : IDisposable
     [Fact]
     public void Whoever_is_removed_as_he_comes_to_see_the_week_s_end_reads_that_and_gets_his_prize()
     {
-        _game.OpenClubs();
-        _game.Tap("ClubCard_01/Join");
-        _game.Tap("ClubWelcome/Ok");
-        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
-        _game.Tap("GamesHomeTab");
-        Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
-        _game.EndLeagueWeek();
+        EndWeekWithPrize();
         _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
         SlowLine.Steady = 1;
         _game.Tap("ClubsHomeTab");
@@ -88,14 +82,7 @@ public sealed class LeagueTabTest : IDisposable
     [Fact]
     public void A_prize_comes_once_though_the_game_is_killed_on_the_page_before_it()
     {
-        _game.OpenClubs();
-        _game.Tap("ClubCard_01/Join");
-        _game.Tap("ClubWelcome/Ok");
-        // It would be introduced among the games.
-        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
-        _game.Tap("GamesHomeTab");
-        Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
-        _game.EndLeagueWeek();
+        EndWeekWithPrize();
         _game.Open();
         _game.Tap("ClubsHomeTab");
         _game.Until(() => _game.Stage.HasText("Going up!"));
@@ -494,5 +481,18 @@ public sealed class LeagueTabTest : IDisposable
     }
 
     /// <summary>The members' clients are told.</summary>
+    /// <summary>The player is among his games meanwhile.</summary>
+    private void EndWeekWithPrize()
+    {
+        _game.OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        // It would be introduced among the games.
+        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
+        _game.Tap("GamesHomeTab");
+        Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
+        _game.EndLeagueWeek();
+    }
+
     private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();
 }

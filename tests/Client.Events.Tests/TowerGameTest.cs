@@ -73,6 +73,25 @@ public sealed class TowerGameTest : IDisposable
     }
 
     [Fact]
+    public void Its_card_says_where_he_is_once_he_comes_back()
+    {
+        const string Before = "A climb is free today";
+        _game.OpenEvents();
+        _game.Until(() => _game.Stage.HasText(Before));
+        SlowLine.Steady = 0.3;
+        _game.EnterTower();
+        _game.Until(() =>
+        {
+            var isThere = Root.DialogManager.DialogStack.IsDialogStackOpaque.Value;
+            Assert.True(isThere || _game.Stage.HasText(Before));
+            return isThere;
+        });
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText("You’re on floor 1"));
+    }
+
+    [Fact]
     public void Prizes_wait_for_whoever_starts_the_game_again()
     {
         _game.OpenEvents();

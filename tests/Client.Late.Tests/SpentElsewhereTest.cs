@@ -52,7 +52,13 @@ public sealed class SpentElsewhereTest : IDisposable
     public void Who_uses_a_helper_that_is_gone_stays_at_his_board()
     {
         var game = Tap("letters swapped within a turn", EconomyManager.StoreSwapPlusProductId);
-        game.Until(() => game.Stage.HasText("No helper left"));
+        using (var flashes = new Flashes(game))
+        {
+            // So "One moment…" has just come.
+            SlowLine.Steady = 0.3;
+            game.Until(() => game.Stage.HasText("No helper left"));
+            Assert.Equal("", flashes.Describe());
+        }
         game.Tap("StandardDialog/Primary");
         game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         Assert.False(game.Stage.HasText("This game has to catch up"));

@@ -7,6 +7,8 @@ namespace Lexaloo.Tests;
 /// <summary>A new game is asked for in a dialog, and takes a while to come.</summary>
 public sealed class AskedGameTest : IDisposable
 {
+    private static readonly Deed InTalk = new("a rematch in a talk", OpenTalk, Deeds.Tap("Over/Rematch"));
+
     private TestGame? _game;
 
     public void Dispose() => _game?.Dispose();
@@ -15,9 +17,10 @@ public sealed class AskedGameTest : IDisposable
     [InlineData("a new game")]
     [InlineData("a super-score game")]
     [InlineData("the match of the day")]
+    [InlineData("a rematch in a talk")]
     public void The_dialog_stays_until_the_opponents_card_covers_it(string name)
     {
-        var deed = Deeds.All.Single(deed => deed.Name == name);
+        var deed = Deeds.All.Append(InTalk).Single(deed => deed.Name == name);
         _game = deed.MakeGame();
         deed.Begin(_game);
         _game.Settle();
@@ -35,5 +38,22 @@ public sealed class AskedGameTest : IDisposable
         _game.Until(static () =>
             BoardPlay.IsIdle && ModelRoot.Instance!.DialogManager.DialogStack.AllDialogs.Count == 0
         );
+    }
+
+    /// <summary>Of a game that is over, whose result he has seen.</summary>
+    private static void OpenTalk(TestGame game)
+    {
+        var begun = PeopleDeeds.BeginWithBen(game);
+        game.PlayWord(begun);
+        game.Tap("Tools/More");
+        game.Tap("Menu/Resign");
+        game.Tap("StandardDialog/Primary");
+        game.Skip("Result");
+        game.Tap("Result/ToGames");
+        game.UntilHome();
+        ModelRoot.Instance!.GameUIManager.EnterGame(begun, "test");
+        game.Tap("Chat/Button");
+        game.Tap("CommunityGuidelines/Main");
+        game.Until(() => game.Stage.CanTap("Over/Rematch"));
     }
 }

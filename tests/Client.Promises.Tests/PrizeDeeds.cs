@@ -174,20 +174,7 @@ internal static class PrizeDeeds
     private static void FindBox(TestGame game)
     {
         Deeds.Begin(game);
-        var player = Root.UserManager.CurrentUserId;
-        game.Backend.Do(call =>
-                call.Feature<Wallet>()
-                    .AddClaimable(
-                        call,
-                        player,
-                        "lxo3_mystery_box_daily_challenge",
-                        "yesterday",
-                        new() { ClaimType = new(ClaimType.DailyBoardChallenge) }
-                    )
-            )
-            .Finish();
-        Root.EconomyManager.FetchCurrentUserInventory();
-        game.Until(static () => Root.DailyChallengeManager.GetDailyChallengeMysteryBox() is not null);
+        game.WinDailyBox("yesterday");
         game.Tap("EventsHomeTab");
         game.Until(() => game.Stage.Has("DailyChallengeModeCard"));
     }

@@ -8,8 +8,6 @@ namespace Lexaloo.Tests.Home;
 /// <summary>Remembers which games were asked for, and opens none.</summary>
 internal sealed class Entrance : IGameUIManager
 {
-    public bool IsEnteringGame => false;
-
     public bool IsLeavingForGame => false;
 
     public List<GameModel> Entered { get; } = [];

@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
@@ -30,6 +31,25 @@ internal static class BoardPlay
         test.Tap("Guest");
         test.Until(() => test.Stage.HasText("You begin. Cover the star."));
         test.Until(() => IsIdle && !test.Stage.Has("StartOfGame"));
+    }
+
+    /// <summary>Somebody else has begun a game with the player.</summary>
+    /// <param name="turns">Of both, without words.</param>
+    /// <returns>Its number.</returns>
+    public static long BeginGameOf(this TestGame test, HqxId other, int turns)
+    {
+        var self = ModelRoot.Instance!.UserManager.CurrentUserId;
+        long id = 0;
+        test.Backend.Do(call =>
+            {
+                call.Feature<GameBook>().Open(call, other, self, new() { CreateType = "Manual" }, out var game);
+                id = game!.Id;
+                for (var turn = 0; turn < turns; turn++)
+                    call.Feature<GameBook>()
+                        .Play(call, game, new() { UserId = turn % 2 == 0 ? other : self, MoveIndex = turn });
+            })
+            .Finish();
+        return id;
     }
 
     /// <param name="seeWord">When it lies on the board.</param>

@@ -1,10 +1,13 @@
 using System.Numerics;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -71,6 +74,26 @@ internal static class EventPlay
 
         static string NameOf(Coord cell) =>
             $"WordSearchLetter_{cell.Y * ModelRoot.Instance!.WordSearchManager.BoardModel!.Rows[0].Length + cell.X + 1:00}";
+    }
+
+    /// <summary>The box of a daily challenge waits on its card.</summary>
+    /// <param name="day">Each has one.</param>
+    public static void WinDailyBox(this TestGame test, string day)
+    {
+        var root = ModelRoot.Instance!;
+        test.Backend.Do(call =>
+                call.Feature<Wallet>()
+                    .AddClaimable(
+                        call,
+                        root.UserManager.CurrentUserId,
+                        "lxo3_mystery_box_daily_challenge",
+                        day,
+                        new() { ClaimType = new(ClaimType.DailyBoardChallenge) }
+                    )
+            )
+            .Finish();
+        root.EconomyManager.FetchCurrentUserInventory();
+        test.Until(() => root.DailyChallengeManager.GetDailyChallengeMysteryBox() is not null);
     }
 
     /// <summary>Opens the next word wheel.</summary>

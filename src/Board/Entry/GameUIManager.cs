@@ -88,9 +88,15 @@ public sealed partial class GameUIManager
     /// <inheritdoc cref="BoardMode.NameOpponent"/>
     public string NameOpponent(GameModel? game) => game is null ? "" : ModeOf(game.GameType).NameOpponent(game);
 
+    /// <summary>From the tap on until the board is there, also while the opponent is introduced.</summary>
     public bool IsEnteringGame => _coordinator.IsBusy;
 
-    public bool IsLeavingForGame => IsEnteringGame && !_dialogManager.DialogStack.IsDialogStackOpaque.Value;
+    public bool IsLeavingForGame =>
+        IsEnteringGame
+        && !(
+            _coordinator.Screen?.DialogState == DialogLifecycle.Active
+            && _dialogManager.DialogStack.IsDialogStackOpaque.Value
+        );
 
     public void EnterGame(GameModel game, string source) =>
         EnterGame(game, source, showChat: false).DoNotAwait(Log<GameUIManager>.Instance);
@@ -183,15 +189,9 @@ public sealed partial class GameUIManager
 
     public void OnEvent(GameBecameOutOfSyncEvent eventData)
     {
-        if (eventData.WasOver)
+        if (eventData.WasOver || eventData.LacksHelper)
         {
-            ShowEnd(_gamesManager.GetGame(eventData.GameId), eventData.Sync).DoNotAwait(Log<GameUIManager>.Instance);
-            return;
-        }
-        if (eventData.LacksHelper)
-        {
-            ShowWithoutHelper(_gamesManager.GetGame(eventData.GameId), eventData.Sync)
-                .DoNotAwait(Log<GameUIManager>.Instance);
+            TakeBackMove(eventData).DoNotAwait(Log<GameUIManager>.Instance);
             return;
         }
         LeaveBroken(eventData.GameId, eventData.ErrorSource, "OutOfSyncDialog");
@@ -241,24 +241,20 @@ public sealed partial class GameUIManager
         base.Dispose(disposing);
     }
 
-    /// <summary>Whoever sits at its board reads there how the game has ended, as at any end.</summary>
-    private async Task ShowEnd(GameModel? game, Task sync)
+    /// <summary>
+    /// Whoever sits at its board reads there how the game has ended, as at any end, or goes on with the tiles that he had before
+    /// the helper.
+    /// </summary>
+    private async Task TakeBackMove(GameBecameOutOfSyncEvent news)
     {
+        var game = _gamesManager.GetGame(news.GameId);
+        var why = news.WasOver ? "GameWasOverDialog" : "HelperGoneDialog";
         // On the way to the board nobody turns back.
         await _navigationManager.WhenNotNavigating;
-        if (game is null || _gameboardManager.ActiveGameId.Value != game.Id || !await ShowAnew(game, sync))
-            await Leave(game?.Id, game, "GameWasOverDialog");
-    }
-
-    /// <summary>Whoever sits at its board goes on there, with the tiles that he had before.</summary>
-    private async Task ShowWithoutHelper(GameModel? game, Task sync)
-    {
-        const string Why = "HelperGoneDialog";
-        await _navigationManager.WhenNotNavigating;
-        if (game is null || _gameboardManager.ActiveGameId.Value != game.Id || !await ShowAnew(game, sync))
-            await Leave(game?.Id, game, Why);
-        else
-            _dialogManager.SpawnStandardDialog(Why);
+        if (game is null || _gameboardManager.ActiveGameId.Value != game.Id || !await ShowAnew(game, news.Sync))
+            await Leave(game?.Id, game, why);
+        else if (!news.WasOver)
+            _dialogManager.SpawnStandardDialog(why);
     }
 
     /// <returns>False when the player isn't there any more. Without the back end's moves he is led to his games.</returns>
@@ -267,6 +263,8 @@ public sealed partial class GameUIManager
         // It still shows what doesn't count.
         _gameboardManager.Deactivate();
         await sync.WrapWithLoadingPage(_dialogManager);
+        // The page that says so can be read, and goes before the board comes.
+        await _dialogManager.WhenArrived();
         if (!_navigationManager.IsOnGameboardRoute || _gameboardManager.GameboardState is not null)
             return false;
         if (!game.IsOutOfSync && await EnterGame(game, "gameboard", showChat: false))

@@ -4,12 +4,8 @@ namespace Lexaloo.Board;
 public sealed class GameboardControlsViewModel
     : ViewModelBase,
         IBackButtonHandler,
-        IEventSubscriber<RequestCloseGameboardEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+        IEventSubscriber<RequestCloseGameboardEvent>
 {
-    /// <summary>He has tapped while his move was shown, and leaves after it.</summary>
-    private bool _isLeaving;
-
     private GameboardViewModel? Gameboard => ParentViewModel as GameboardViewModel;
 
     public bool OnBackButton()
@@ -19,14 +15,6 @@ public sealed class GameboardControlsViewModel
     }
 
     public void OnEvent(RequestCloseGameboardEvent eventData) => OnBackClicked();
-
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
-    {
-        // A result that comes now is looked at first.
-        _isLeaving &= Gameboard?.IsGameOver == false && eventData.NextState != GameboardUIState.OneWordEndOfGame;
-        if (_isLeaving)
-            OnBackClicked();
-    }
 
     /// <summary>As far as the mode of the game allows it.</summary>
     public void OnBackClicked()
@@ -42,9 +30,12 @@ public sealed class GameboardControlsViewModel
                 asking.ChooseSquare(null);
             return;
         }
-        _isLeaving =
-            Gameboard is { Simulation: { } simulation } board && !board.Mode.MayLeave(simulation, board.CurrentState);
-        if (_isLeaving || ModelRoot.NavigationManager.IsNavigating.Value)
+        if (Gameboard is { Simulation: { } simulation } board && !board.Mode.MayLeave(simulation, board.CurrentState))
+        {
+            board.DoAfterMove(OnBackClicked);
+            return;
+        }
+        if (ModelRoot.NavigationManager.IsNavigating.Value)
             return;
         GameboardTaxonomy.TrackBackButton();
         Gameboard?.CountTap(GameboardTap.Back);
@@ -57,8 +48,6 @@ public sealed class GameboardControlsViewModel
     {
         base.InitializeInternal(parent, data);
         Events.Add<RequestCloseGameboardEvent>(this);
-        Events.Add<GameboardUIStateChangedEvent>(this);
-        _isLeaving = false;
         ModelRoot.BackButtonManager.BackButtonStack.HUDHandler = this;
     }
 

@@ -7,8 +7,8 @@ public partial class GameboardViewModel
 {
     private const string PassDialog = "PlayPassMoveDialog";
 
-    /// <summary>He has tapped for another game while his move was shown.</summary>
-    private bool _isGoingOn;
+    /// <summary>Where he has tapped to go while his move was shown.</summary>
+    private Action? _wish;
 
     public FooterButtonType FooterButtonType =>
         GameboardState is not null && !Mode.LeadsToNextGame ? FooterButtonType.Play
@@ -203,11 +203,14 @@ public partial class GameboardViewModel
         GoOn();
     }
 
-    /// <summary>As soon as his move has been shown.</summary>
+    /// <summary>The player's last wish counts, and is asked for anew each time the board goes on.</summary>
+    internal void DoAfterMove(Action wish) => _wish = wish;
+
     private void GoOn()
     {
-        _isGoingOn = IsAdsInputBlockerActive;
-        if (!_isGoingOn)
+        if (IsAdsInputBlockerActive)
+            DoAfterMove(GoOn);
+        else
             ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
     }
 

@@ -121,11 +121,14 @@ public sealed partial class GameboardViewModel
     {
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
+        (var wish, _wish) = (_wish, null);
         // A result that comes now is looked at first.
-        _isGoingOn &=
-            !IsGameOver && eventData.NextState is not (GameboardUIState.Inactive or GameboardUIState.EndOfGame);
-        if (_isGoingOn)
-            GoOn();
+        if (
+            !IsGameOver
+            && eventData.NextState
+                is not (GameboardUIState.Inactive or GameboardUIState.EndOfGame or GameboardUIState.OneWordEndOfGame)
+        )
+            wish?.Invoke();
         if (eventData.IsAtRest && GameboardState?.GameboardNavigationRouteParameters is { ShowChat: true } entry)
         {
             entry.ShowChat = false;

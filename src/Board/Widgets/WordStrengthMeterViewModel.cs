@@ -61,7 +61,7 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
         Events.Add<WordStrengthMeterFtueEvent>(this);
         ModelRoot.WordStrengthManager.OnPossibleScoreUpdated += UpdateStrength;
         ModelRoot.WordStrengthManager.OnHiddenChanged += NotifyMeter;
-        ModelRoot.WordStrengthUIManager.OnActivated += HandleActivated;
+        Events.Add(HandleActivated, ModelRoot.WordStrengthUIManager.OnActivated);
         _moments = new Moments(ModelRoot.RealtimeScheduler);
         _moments.Changed += HandleTime;
         NotifyPropertyChanged(nameof(ShouldShowStickersButton));
@@ -83,7 +83,6 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
     {
         ModelRoot?.Find<WordStrengthManager>()?.OnPossibleScoreUpdated -= UpdateStrength;
         ModelRoot?.Find<WordStrengthManager>()?.OnHiddenChanged -= NotifyMeter;
-        ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= HandleActivated;
         _moments?.Dispose();
     }
 

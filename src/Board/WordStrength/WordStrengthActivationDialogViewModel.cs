@@ -43,7 +43,7 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase,
         if (!ValidateArguments(data, out _type))
             return;
         base.InitializeInternal(parent, data);
-        ModelRoot.WordStrengthUIManager.OnActivated += Close;
+        Events.Add(Close, ModelRoot.WordStrengthUIManager.OnActivated);
         Dialog?.DismissOnTapOutside = !IsForceFlow;
         NotifyPropertyChanged(nameof(IsForceFlow));
         NotifyPropertyChanged(nameof(ActivationType));
@@ -65,7 +65,6 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase,
     protected override void OnDestroyed()
     {
         _fill?.Kill();
-        ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= Close;
         base.OnDestroyed();
     }
 

@@ -16,14 +16,8 @@ public sealed class WordStrengthConfirmationDialogViewModel : DialogViewModelBas
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        ModelRoot.WordStrengthUIManager.OnActivated += Close;
+        Events.Add(Close, ModelRoot.WordStrengthUIManager.OnActivated);
         NotifyPropertyChanged(nameof(ActivationCost));
         NotifyPropertyChanged(nameof(ActivationDurationSeconds));
-    }
-
-    protected override void OnDestroyed()
-    {
-        ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= Close;
-        base.OnDestroyed();
     }
 }

@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Board;
 
@@ -25,7 +26,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
     private Price Price => new(_meter.BackupPackage?.CoinCost ?? 0, "word_strength");
 
     /// <summary>The meter has just been switched on.</summary>
-    public event Action? OnActivated;
+    public TriggerObservable OnActivated { get; } = new();
 
     public IEnumerable<PopupConfig> Popups =>
         [
@@ -41,7 +42,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
         if (_meter is { IsActive: true, IsHidden: true })
         {
             _meter.IsHidden = false;
-            OnActivated?.Invoke();
+            OnActivated.Trigger();
             return;
         }
         if (_meter.IsActive)
@@ -69,7 +70,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
     {
         // The meter shows at once. That it is kept may take the disk a while.
         var kept = _meter.Activate();
-        OnActivated?.Invoke();
+        OnActivated.Trigger();
         WordStrengthMeterTaxonomy.TrackWordStrengthHasBecomeActive(_meter.TimeRemainingSeconds);
         WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: true);
         await kept;

@@ -33,8 +33,6 @@ public sealed class GuildsMainScreenViewModel
                 : "guilds_card_members"
         );
 
-    private IReadOnlyList<UserModel> Members => ModelRoot.GuildsManager.GetGuildMembers(Guild);
-
     public bool HasLeague => ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
 
     public bool HasStore => ModelRoot.GuildsStoreUIManager.ShouldShowStore;
@@ -87,6 +85,8 @@ public sealed class GuildsMainScreenViewModel
     public TooltipData TrophiesHint => ShowIf(GuildHint.Trophies);
 
     public TooltipData LeaguesHint => ShowIf(GuildHint.Leagues);
+
+    private IReadOnlyList<UserModel> Members => ModelRoot.GuildsManager.GetGuildMembers(Guild);
 
     public void OnHintHidden(SceneObject hint)
     {

@@ -43,13 +43,15 @@ public sealed class EventsScreenViewModel : ScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        Events.Add<EventCarouselUpdatedEvent>(Show);
-        Events.Add<GameModeSectionNeedsNotifyEvent>(Show);
+        Events.Add<EventCarouselUpdatedEvent>(ShowOnceArrived);
+        Events.Add<GameModeSectionNeedsNotifyEvent>(ShowOnceArrived);
         Events.Add<OnRedBadgeEXVOUpdateEvent>(UpdateTabBadge);
-        Events.Add<ExvoExperimentsFetchedEvent>(Show);
-        Events.Add(Show, ModelRoot.ChallengesManager.AreClassicChallengesKnown);
+        Events.Add<ExvoExperimentsFetchedEvent>(ShowOnceArrived);
+        Events.Add(ShowOnceArrived, ModelRoot.ChallengesManager.AreClassicChallengesKnown);
         Show();
     }
+
+    private void ShowOnceArrived() => OnceArrived(Show);
 
     private void Show()
     {

@@ -98,7 +98,9 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
     protected override Task DoLogin()
     {
         SessionEvents.Add<EventCarouselNeedsUpdateEvent>(UpdateSections);
-        SessionEvents.Add<ChallengesUpdatedEvent>(UpdateSections);
+        SessionEvents.Add<ChallengesUpdatedEvent>(static () =>
+            GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance)
+        );
         SessionEvents.Add<WillPullToRefreshGamesEvent>(UpdateSections);
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(UpdateSections);
         UpdateSections();

@@ -49,7 +49,9 @@ public sealed class GameModeManager : InjectableBase, IGamesListFeature
 
     protected override Task DoLogin()
     {
-        SessionEvents.Add<ChallengesUpdatedEvent>(Update);
+        SessionEvents.Add<ChallengesUpdatedEvent>(static () =>
+            GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance)
+        );
         SessionEvents.Add<GameModeSectionNeedsUpdateEvent>(Update);
         SessionEvents.Add<WillPullToRefreshGamesEvent>(Update);
         SessionEvents.Add(Update, [.. _features().Select(static feature => feature.IsDayKnown)]);

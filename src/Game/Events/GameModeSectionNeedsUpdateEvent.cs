@@ -1,5 +1,6 @@
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 
 namespace Lexaloo.Game;
 
-public sealed class GameModeSectionNeedsUpdateEvent : SingletonEvent<GameModeSectionNeedsUpdateEvent>;
+public sealed class GameModeSectionNeedsUpdateEvent : SingletonEvent<GameModeSectionNeedsUpdateEvent>, IToldOnce;

@@ -7,10 +7,7 @@ namespace Lexaloo.Game;
 /// <summary>The way to the board, and to new games.</summary>
 public interface IGameUIManager
 {
-    /// <summary>From the tap on until the board is there, also while the opponent is introduced.</summary>
-    bool IsEnteringGame { get; }
-
-    /// <summary>The same until something covers the screens: what he is about to leave keeps what it showed.</summary>
+    /// <summary>From the tap on until something covers the place of the tap: what he is about to leave keeps what it showed.</summary>
     bool IsLeavingForGame { get; }
 
     /// <param name="source">From where, for the log.</param>

@@ -35,7 +35,9 @@ public sealed partial class RewardsPassUIManager
             RewardsPassTaxonomy.TrackVIPPurchaseFailed(origin, id);
             return outcome;
         }
-        await FetchSeason().WrapWithLoadingPage(_dialogs);
+        // The back end tells of the pass by itself, and the purchase has brought what waits in it. The larger one changes more.
+        if (isPlus || !_pass.HasVipForCurrentSeason)
+            await FetchSeason().WrapWithLoadingPage(_dialogs);
         RewardsPassTaxonomy.TrackPurchaseOSConfirmed(origin);
         RewardsPassTaxonomy.TrackRPPPurchaseSuccess(type, id, keys);
         RewardsPassTaxonomy.TrackPurchaseSucceeded(origin, id);

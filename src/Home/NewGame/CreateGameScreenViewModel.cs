@@ -31,10 +31,10 @@ public sealed class CreateGameScreenViewModel
     /// <summary>The player may not want to be suggested anybody.</summary>
     public void OnEvent(SettingsUpdatedEvent eventData) => Show();
 
-    /// <summary>Whom the player has just chosen stands there until the game covers him.</summary>
+    /// <summary>In the next frame it is known whether the player goes to a game that has come of his tap.</summary>
     void IStep.Step()
     {
-        if (!_isOutdated || ModelRoot.Find<IGameUIManager>()?.IsEnteringGame == true)
+        if (!_isOutdated)
             return;
         _isOutdated = false;
         _suggested = ModelRoot.DiscoverManager.DiscoverCandidates;

@@ -15,6 +15,10 @@ public sealed class ConcurrentEventBus : IEventBus
     private readonly Lock _thisLock = new();
     private readonly Dictionary<Type, ImmutableArray<Entry>> _subscriptionsPerEventType = [];
 
+    /// <summary>What waits until the event that is delivered now has reached everybody.</summary>
+    private readonly OrderedDictionary<Type, IToldOnce> _waiting = [];
+    private bool _isDelivering;
+
     public void Subscribe<TTarget, TEvent>(TTarget target, ref EventHandle<TEvent>? eventHandle)
         where TTarget : class, IEventSubscriber<TEvent>
         where TEvent : class, IEvent
@@ -61,10 +65,13 @@ public sealed class ConcurrentEventBus : IEventBus
     {
         lock (_thisLock)
         {
-            // Whoever subscribes during this pass waits for the next event; whoever is unsubscribed is left out.
-            foreach (var entry in SubscriptionsOf(KeyOf(eventData)))
-                if (!entry.Ended)
-                    entry.Subscription.Publish(eventData);
+            var key = KeyOf(eventData);
+            if (!_isDelivering)
+                DeliverWithAllThatFollows(key, eventData);
+            else if (eventData is IToldOnce news)
+                _waiting.TryAdd(key, news);
+            else
+                Deliver(key, eventData);
         }
     }
 
@@ -88,6 +95,27 @@ public sealed class ConcurrentEventBus : IEventBus
     {
         lock (_thisLock)
             return SubscriptionsOf(typeof(TEvent)).Length;
+    }
+
+    private void DeliverWithAllThatFollows(Type key, IEvent? eventData)
+    {
+        _isDelivering = true;
+        Deliver(key, eventData);
+        while (_waiting.Count > 0)
+        {
+            var (nextKey, next) = _waiting.GetAt(0);
+            _waiting.RemoveAt(0);
+            Deliver(nextKey, next);
+        }
+        _isDelivering = false;
+    }
+
+    // Whoever subscribes during this pass waits for the next event; whoever is unsubscribed is left out.
+    private void Deliver(Type key, IEvent? eventData)
+    {
+        foreach (var entry in SubscriptionsOf(key))
+            if (!entry.Ended)
+                entry.Subscription.Publish(eventData);
     }
 
     private ImmutableArray<Entry> SubscriptionsOf(Type eventType) =>

@@ -53,6 +53,7 @@ public sealed partial class ChatScreenViewModel
 
     private ConversationModel? Conversation => ModelRoot.ConversationManager.GetConversationFromId(_conversationId);
 
+    /// <summary>The talk stays until the next game covers it, and also where there is none.</summary>
     public void OnRematchPressed()
     {
         if (Game is not { } game)
@@ -60,12 +61,10 @@ public sealed partial class ChatScreenViewModel
             Log<ChatScreenViewModel>.Error("Current game is null! Unable to rematch the game");
             return;
         }
-        Close();
         ConversationTaxonomy.TrackChatRematchWithOpponentId(OpponentUserModel?.BriskoAccountId ?? default, GameId);
-        ModelRoot
-            .Find<IGameUIManager>()
-            ?.StartRematchFlow(game, GameCreateType.RematchChatScreen)
-            .DoNotAwait(Log<ChatScreenViewModel>.Instance);
+        if (ModelRoot.Find<IGameUIManager>() is { } games)
+            KeepUntil(games.StartRematchFlow(game, GameCreateType.RematchChatScreen))
+                .DoNotAwait(Log<ChatScreenViewModel>.Instance);
     }
 
     public void OnEvent(ConversationMessagesUpdatedEvent eventData)

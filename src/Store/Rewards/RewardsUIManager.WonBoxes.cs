@@ -9,8 +9,8 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
 
     private readonly List<(Func<MysteryBoxModel?> Find, RewardsShow? Show)> _expected = [];
 
-    /// <summary>By who has found the box, which is there no longer as soon as the back end has opened it.</summary>
-    private readonly Dictionary<Func<MysteryBoxModel?>, Task<bool>> _found = [];
+    /// <summary>The show of the last one. Nobody finds a box any more as soon as the back end has opened it.</summary>
+    private Task<bool>? _lastWon;
 
     /// <summary>Ends when the back end tells next what the player has.</summary>
     private TaskCompletionSource _news = new();
@@ -18,15 +18,19 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
     /// <summary>
     /// Opens a box that the player has won. If it isn't there yet, he learns that it waits, and it opens by itself later.
     /// </summary>
-    /// <param name="find">None as long as the back end hasn't told of it. The same method each time for the same box.</param>
+    /// <param name="find">None as long as the back end hasn't told of it.</param>
     /// <returns>Whether he has seen what was in it.</returns>
     public async Task<bool> OpenWonBox(Func<MysteryBoxModel?> find, RewardsShow? show = null)
     {
-        if (find() is null && _found.TryGetValue(find, out var opening) && !opening.IsCompleted)
-            return await opening;
+        if (find() is null && _lastWon is { IsCompleted: false } running)
+        {
+            var isSeen = await running;
+            if (find() is null)
+                return isSeen;
+        }
         var isAllTold = find() is not null || await AskWhatWaits(find).WrapWithLoadingPage(_dialogs);
         if (find() is { } box)
-            return await Open(find, box, show);
+            return await OpenWonBox(box, show);
         if (isAllTold)
         {
             Log<RewardsUIManager>.Warn("Another device has opened a box already.");
@@ -74,9 +78,9 @@ public sealed partial class RewardsUIManager : IEventSubscriber<InventoryUpdated
         await _dialogs.WhenNothingIsOpen();
         // The player may have opened it meanwhile.
         if (player == _player && find() is { } box)
-            await Open(find, box, show);
+            await OpenWonBox(box, show);
     }
 
-    private Task<bool> Open(Func<MysteryBoxModel?> find, MysteryBoxModel box, RewardsShow? show) =>
-        _found[find] = ClaimMysteryBoxAndSurfaceRewards(box, show);
+    private Task<bool> OpenWonBox(MysteryBoxModel box, RewardsShow? show) =>
+        _lastWon = ClaimMysteryBoxAndSurfaceRewards(box, show);
 }

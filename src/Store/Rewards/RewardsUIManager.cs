@@ -149,7 +149,7 @@ public sealed partial class RewardsUIManager : InjectableBaseWithModel<RewardsUI
         _arrived.Clear();
         _opening.Clear();
         _expected.Clear();
-        _found.Clear();
+        _lastWon = null;
     }
 
     /// <summary>For what came by itself: it shows as soon as nothing else is open.</summary>

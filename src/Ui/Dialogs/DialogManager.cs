@@ -71,6 +71,14 @@ public sealed partial class DialogManager : PersistentInjectableBase
         } while (_isShowingOverlayDialog.Value);
     }
 
+    /// <summary>The player waits for no answer, and is where his tap has led him.</summary>
+    public async Task WhenArrived()
+    {
+        await Waits.WhenNone;
+        await WhenNoneIsPending;
+        await DialogStack.IsStable.WhenValueIsTrueAsync();
+    }
+
     /// <summary>Something is about to pass over what stands beside the screen, which stays as it is until then.</summary>
     public Observable<bool> IsPaneKept { get; } = new(false);
 

@@ -103,7 +103,7 @@ public sealed partial class DialogStack
         // Once hidden, it doesn't come out again before the page: it goes out behind that, with the dialog that it lies behind.
         _isVeilHidden = veiled is null && (_isVeilHidden || Array.Exists(main, static dialog => !dialog.IsPage));
         if (_isVeilHidden)
-            veiled = Array.Find(main, dialog => !dialog.IsPage && !IsStaying(dialog)) ?? Array.Find(main, Hides);
+            veiled = Array.Find(main, static dialog => !dialog.IsPage) ?? Array.Find(main, Hides);
         var veilCamera = veiled?.Cameras.FirstOrDefault();
 
         IsAnyScrimVisible = veilCamera is not null || secondary.Length > 0;

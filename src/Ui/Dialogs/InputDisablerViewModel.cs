@@ -15,6 +15,7 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
     }
 
     private Tween? _fade;
+    private Routine? _brightening;
 
     /// <summary>What it lies over.</summary>
     [Set]
@@ -44,6 +45,8 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
 
     private DialogStack Dialogs => ModelRoot.DialogManager.DialogStack;
 
+    private static bool IsAnswerAwaited => !ModelRoot.DialogManager.Waits.WhenNone.IsCompleted;
+
     private bool IsInputDisabled =>
         DisablerType switch
         {
@@ -58,6 +61,7 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
         if (CanvasGroup.OrNull() is not { } veil)
             return;
         _fade?.Kill();
+        StopRoutine(_brightening);
         var (wasDisabled, isDisabled) = (veil.BlocksTouches, IsInputDisabled);
         // Nobody waits for it to fade.
         veil.BlocksTouches = isDisabled;
@@ -70,8 +74,8 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
                 && (wasDisabled && Dialogs.IsDialogStackOpaque.Value || ModelRoot.DialogManager.IsPlayerLeaving)
             )
                 veil.Alpha = 0;
-            // Another dialog often follows at once, and finds it dark still.
-            _fade = veil.FadeTo(0, TweenDuration).Ease(Ease.InQuad).WhenComplete(() => veil.Object.Active = false);
+            if (veil.Object.Active)
+                _brightening = StartRoutine(Brighten(veil));
             return;
         }
         if (Dialogs.TopDialog.Value is not { IgnoreInputBlockerStack: true })
@@ -115,6 +119,24 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
     }
 
     private static DialogBase? DialogOf(Camera? camera) => camera?.Object.Above<DialogBase>();
+
+    /// <summary>Another dialog often follows, at once or with the answer that the player waits for, and finds it dark still.</summary>
+    private IEnumerator<object?> Brighten(Group veil)
+    {
+        var fade = _fade = veil.FadeTo(0, TweenDuration)
+            .Ease(Ease.InQuad)
+            .WhenComplete(() => veil.Object.Active = false);
+        while (fade.IsActive)
+        {
+            if (IsAnswerAwaited)
+            {
+                fade.Pause();
+                yield return Wait.Until(() => !IsAnswerAwaited);
+                fade.Play();
+            }
+            yield return Wait.Frame;
+        }
+    }
 
     /// <summary>However often it begins, it takes no longer.</summary>
     private void Darken(Group veil) =>

@@ -6,10 +6,7 @@ using Lexaloo.Game;
 namespace Lexaloo.Ui;
 
 /// <summary>What the cards of events have in common. The template `common/EventCard` shows it.</summary>
-public abstract class EventCarouselSectionViewModel
-    : ViewModelBase,
-        IEventSubscriber<EventCarouselUpdatedEvent>,
-        IEventSubscriber<DidNavigateEvent>
+public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubscriber<DidNavigateEvent>
 {
     public bool IsNew => Card?.IsNew == true;
 
@@ -35,18 +32,6 @@ public abstract class EventCarouselSectionViewModel
         Open();
     }
 
-    public void OnEvent(EventCarouselUpdatedEvent eventData)
-    {
-        if (
-            ModelRoot.EventCarouselManager.CarouselSections.FirstOrDefault(card =>
-                card.SectionName == Card?.SectionName
-            ) is
-            { } now
-        )
-            Card = Card!.IsInInbox ? now with { IsInInbox = true, IsNew = Card.IsNew } : now;
-        NotifyEverything();
-    }
-
     /// <summary>The tab is there before the player looks at it.</summary>
     public void OnEvent(DidNavigateEvent eventData) => LookWhetherSeen();
 
@@ -65,11 +50,25 @@ public abstract class EventCarouselSectionViewModel
             return;
         Card = card;
         base.InitializeInternal(parent, data);
-        Events.Add<EventCarouselUpdatedEvent>(this);
+        Events.Add<EventCarouselUpdatedEvent>(FollowOnceArrived);
         NotifyEverything();
         if (!IsInitialized)
             LookWhetherSeen();
         Events.Add<DidNavigateEvent>(this);
+    }
+
+    private void FollowOnceArrived() => OnceArrived(Follow);
+
+    private void Follow()
+    {
+        if (
+            ModelRoot.EventCarouselManager.CarouselSections.FirstOrDefault(card =>
+                card.SectionName == Card?.SectionName
+            ) is
+            { } now
+        )
+            Card = Card!.IsInInbox ? now with { IsInInbox = true, IsNew = Card.IsNew } : now;
+        NotifyEverything();
     }
 
     private void LookWhetherSeen()

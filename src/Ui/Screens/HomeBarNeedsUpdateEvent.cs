@@ -1,5 +1,6 @@
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 
 namespace Lexaloo.Ui;
 
-public sealed class HomeBarNeedsUpdateEvent : SingletonEvent<HomeBarNeedsUpdateEvent>;
+public sealed class HomeBarNeedsUpdateEvent : SingletonEvent<HomeBarNeedsUpdateEvent>, IToldOnce;

@@ -41,9 +41,7 @@ public sealed class SoloBoardTest : IDisposable
         _game.Tap("Next");
         _game.Until(() => Game is { IsGameOver: false, GameData.GoalIndex: 1 } && State == GameboardUIState.Idle);
 
-        _game.Tap("More");
-        _game.Tap("Resign");
-        _game.Tap("GiveUp");
+        GiveUp();
         _game.Tap("ToLadder");
         _game.Until(() => _game.Stage.HasText("Solo ladder") && _game.Stage.HasText("you gave up"));
     }
@@ -56,9 +54,7 @@ public sealed class SoloBoardTest : IDisposable
         {
             _game.Until(() => State == GameboardUIState.Idle);
             var lost = Game;
-            _game.Tap("More");
-            _game.Tap("Resign");
-            _game.Tap("GiveUp");
+            GiveUp();
             _game.Tap("Next");
             _game.Until(() => Game != lost);
         }
@@ -71,10 +67,7 @@ public sealed class SoloBoardTest : IDisposable
     public void There_is_time_to_read_what_the_next_opponent_takes()
     {
         Begin();
-        _game.Until(() => State == GameboardUIState.Idle);
-        _game.Tap("More");
-        _game.Tap("Resign");
-        _game.Tap("GiveUp");
+        GiveUp();
         var (lost, seconds) = (Game, 0.0);
         _game.Stage.Passing += passed => seconds += _game.Stage.Has("StartOfGame") ? passed : 0;
         _game.Tap("Next");
@@ -86,10 +79,7 @@ public sealed class SoloBoardTest : IDisposable
     public void The_board_stays_where_it_is_until_the_ladder_covers_it()
     {
         Begin();
-        _game.Until(() => State == GameboardUIState.Idle);
-        _game.Tap("More");
-        _game.Tap("Resign");
-        _game.Tap("GiveUp");
+        GiveUp();
         _game.Until(() => _game.Stage.CanTap("ToLadder"));
         var board = _game.Stage.Find("Gameboard/Frame");
         var (place, isCovered) = (StageTouch.AreaOf(board), Root.DialogManager.DialogStack.IsDialogStackOpaque);
@@ -225,6 +215,14 @@ public sealed class SoloBoardTest : IDisposable
         _game.Tap("Tools/Play");
         _game.Until(() => State != GameboardUIState.Idle);
         _game.Until(() => State == GameboardUIState.Idle);
+    }
+
+    private void GiveUp()
+    {
+        _game.Until(() => State == GameboardUIState.Idle);
+        _game.Tap("More");
+        _game.Tap("Resign");
+        _game.Tap("GiveUp");
     }
 
     private void Begin()

@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -99,15 +98,5 @@ public sealed class BannerTest : IDisposable
         Assert.Equal("Ann", _game.Stage.Text("BannerScreen/Banner/Title"));
     }
 
-    private void Invite(string name)
-    {
-        var (player, self) = (_game.NewPlayer(name), ModelRoot.Instance!.UserManager.CurrentUserId);
-        _game
-            .Backend.Do(call =>
-            {
-                call.Feature<GameBook>().Open(call, player, self, new() { CreateType = "Manual" }, out var game);
-                call.Feature<GameBook>().Play(call, game!, new() { UserId = player });
-            })
-            .Finish();
-    }
+    private void Invite(string name) => _game.BeginGameOf(_game.NewPlayer(name), turns: 1);
 }

@@ -22,7 +22,7 @@ public sealed class GameWithBenTest : IDisposable
     {
         Begin(turns: 3);
         _game.PlayWord(Root.GamesManager.GetGame(_id)!);
-        Play(_ben);
+        PassAsBen();
         _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         _game.Tap("Tools/More");
         _game.Tap("Menu/Pass");
@@ -30,7 +30,7 @@ public sealed class GameWithBenTest : IDisposable
         _game.Until(() => _game.Stage.HasText(Warning));
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => Root.GamesManager.GetGame(_id) is { IsLocalPlayersTurn: false, HasPendingMove: false });
-        Play(_ben);
+        PassAsBen();
         const string Left = "Result/Screen/Panel/Content/Best/Left";
         _game.Until(() =>
             _game.Stage.Has(Left)
@@ -56,30 +56,21 @@ public sealed class GameWithBenTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
-        var self = Root.UserManager.CurrentUserId;
         _ben = _game.NewPlayer("Ben");
-        _game
-            .Backend.Do(call =>
-            {
-                call.Feature<GameBook>().Open(call, _ben, self, new() { CreateType = "Manual" }, out var game);
-                _id = game!.Id;
-            })
-            .Finish();
-        for (var turn = 0; turn < turns; turn++)
-            Play(turn % 2 == 0 ? _ben : self);
+        _id = _game.BeginGameOf(_ben, turns);
         _game.TapText("Ben");
     }
 
-    private void Play(HqxId player)
+    private void PassAsBen()
     {
-        var board = Root.GameboardManager.GameSimulation?.BoardChecksum ?? 0;
+        var board = Root.GameboardManager.GameSimulation!.BoardChecksum;
         _game
             .Backend.Do(call =>
             {
                 var game = call.Feature<GameStore>().Find(call, _id)!;
                 var pass = new MoveData
                 {
-                    UserId = player,
+                    UserId = _ben,
                     MoveIndex = game.Moves.Count,
                     BoardChecksum = board,
                 };

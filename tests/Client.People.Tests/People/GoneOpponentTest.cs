@@ -1,6 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Backend;
-using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 
@@ -16,15 +14,12 @@ public sealed class GoneOpponentTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
-        var (self, ben) = (ModelRoot.Instance!.UserManager.CurrentUserId, _game.NewPlayer("Ben"));
+        var ben = _game.NewPlayer("Ben");
+        var id = _game.BeginGameOf(ben, turns: 4);
         _game
             .Backend.Do(call =>
             {
-                call.Feature<GameBook>().Open(call, ben, self, new() { CreateType = "Manual" }, out var game);
-                foreach (var player in new[] { ben, self, ben, self })
-                    call.Feature<GameBook>()
-                        .Play(call, game!, new() { UserId = player, MoveIndex = game!.Moves.Count });
-                call.Feature<GameBook>().GiveUp(call, game!, ben);
+                call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, id)!, ben);
                 call.Forget(ben);
             })
             .Finish();

@@ -52,20 +52,14 @@ public sealed class OtherNameTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Chat);
-        var self = Root.UserManager.CurrentUserId;
         _ben = _game.NewPlayer("Ben");
-        long id = 0;
-        _game
-            .Backend.Do(call =>
-            {
-                call.Feature<GameBook>().Open(call, _ben, self, new() { CreateType = "Manual" }, out var game);
-                id = game!.Id;
-                foreach (var player in new[] { _ben, self, _ben, self })
-                    call.Feature<GameBook>().Play(call, game, new() { UserId = player, MoveIndex = game.Moves.Count });
-                if (place == "Result")
-                    call.Feature<GameBook>().GiveUp(call, game, _ben);
-            })
-            .Finish();
+        var id = _game.BeginGameOf(_ben, turns: 4);
+        if (place == "Result")
+            _game
+                .Backend.Do(call =>
+                    call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, id)!, _ben)
+                )
+                .Finish();
         Fetch();
         if (place == "Friends")
         {

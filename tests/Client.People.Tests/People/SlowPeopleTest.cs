@@ -88,6 +88,29 @@ public sealed class SlowPeopleTest : IDisposable
     }
 
     [Fact]
+    public void Who_was_writing_as_the_first_message_came_writes_on_once_he_has_accepted()
+    {
+        var ben = BeginWithBen();
+        _game.Tap("Chat/Button");
+        _game.Until(() => _game.Stage.HasText("Say hello to Ben!"));
+        _game.Settle();
+        _game.Stage.Type("Hi");
+        var place = _game.Stage.Find("ChatScreen/Panel/List").Below<ChatBioContainerMessageViewModel>().Single();
+        Write(ben, ["Are you there?"]);
+        var (height, isGliding) = (HeightOf(place), false);
+        _game.Until(() =>
+        {
+            isGliding |= Math.Abs(HeightOf(place) - height) is > 1 and < 100;
+            return _game.Stage.CanTapText("Accept");
+        });
+        Assert.True(isGliding, "The talk jumps.");
+        _game.TapText("Accept");
+        _game.Settle();
+        _game.Stage.Type(" Ben!");
+        Assert.True(_game.Stage.HasText("Hi Ben!"));
+    }
+
+    [Fact]
     public void Who_leaves_the_board_opens_no_talk_over_his_games_and_goes_on_from_there()
     {
         BeginWithBen();
@@ -225,6 +248,8 @@ public sealed class SlowPeopleTest : IDisposable
         return ben;
     }
 
+    private static float HeightOf(Component item) => StageTouch.CenterOf(item.Object).Y;
+
     private void Unlock(MilestoneFeatureNames feature)
     {
         Root.FeatureProgressionManager.OverrideUnlockFeature(feature);
@@ -237,11 +262,13 @@ public sealed class SlowPeopleTest : IDisposable
     private void Write(HqxId writer, IEnumerable<string> texts)
     {
         var talk = TalkWith(writer);
-        _game.Backend.Do(call =>
-        {
-            foreach (var text in texts)
-                call.Feature<Conversations>().Tell(call, talk, new() { Uid = text }, text, writer);
-        });
+        _game
+            .Backend.Do(call =>
+            {
+                foreach (var text in texts)
+                    call.Feature<Conversations>().Tell(call, talk, new() { Uid = text }, text, writer);
+            })
+            .Finish();
     }
 
     private void ReadUntil(string text, string never) =>

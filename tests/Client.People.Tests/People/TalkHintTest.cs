@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -32,7 +31,7 @@ public sealed class TalkHintTest : IDisposable
         _game.Tap("StartGameDialog/Screen/Panel/Close");
         _game.TapText("Maybe later");
         _game.UntilHome();
-        BeginWithBen();
+        _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 1);
         _game.TapText("Ben");
         _game.Tap("StartOfGame/Screen/Body/Panel/Footer/Accept");
         AwaitHint();
@@ -73,17 +72,5 @@ public sealed class TalkHintTest : IDisposable
         _isHintChosen = false;
         // Who leaves a hint at once hasn't read it, and sees that one again instead of the next.
         _game.Stage.Run(3);
-    }
-
-    private void BeginWithBen()
-    {
-        var (self, ben) = (ModelRoot.Instance!.UserManager.CurrentUserId, _game.NewPlayer("Ben"));
-        _game
-            .Backend.Do(call =>
-            {
-                call.Feature<GameBook>().Open(call, ben, self, new() { CreateType = "Manual" }, out var game);
-                call.Feature<GameBook>().Play(call, game!, new() { UserId = ben, MoveIndex = 0 });
-            })
-            .Finish();
     }
 }

@@ -66,6 +66,22 @@ public sealed class VeilTest : DialogTest
     }
 
     [Fact]
+    public void What_lies_below_stays_dark_while_the_player_waits_for_the_next_dialog()
+    {
+        Begin();
+        Add<FirstViewModel>(at: "top");
+        var dialog = Open<FirstViewModel>();
+        Stage.Run(1);
+        dialog.Close();
+        using (Dialogs.Waits.Begin())
+        {
+            Stage.Run(0.45f);
+            Assert.InRange(Stage.Find("Dim").Get<Group>()!.Alpha, 0.6f, 1);
+        }
+        Stage.RunUntil(() => !Stage.Has("Dim"));
+    }
+
+    [Fact]
     public void A_page_can_be_touched_when_a_dialog_below_it_has_closed()
     {
         Begin();
@@ -82,18 +98,22 @@ public sealed class VeilTest : DialogTest
         Stage.RunUntil(() => Stage.CanTap("Button"));
     }
 
-    [Fact]
-    public void A_page_that_opens_from_a_dialog_comes_over_its_veil()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_page_that_opens_from_a_dialog_comes_over_its_veil(bool closes)
     {
         Begin();
         Add<SecondViewModel>("canSeeThrough='false'", at: "top");
         var dialog = Open<FirstViewModel>();
         Stage.RunUntil(() => Stage.Has("Dim"));
-        dialog.Close();
+        if (closes)
+            dialog.Close();
         var page = Open<SecondViewModel>().Dialog!.Below<Camera>().First();
         for (var frames = 0; frames < 30 && Stage.Has("Dim"); frames++)
         {
-            Assert.True(Stage.Find("Dim").Above<Canvas>()!.Root.Camera?.Depth <= page.Depth);
+            var veil = Stage.Find("Dim").Above<Canvas>()!.Root.Camera;
+            Assert.True(veil?.Depth <= page.Depth && (closes || veil != page));
             Stage.Frame();
         }
     }

@@ -1,5 +1,6 @@
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 
 namespace Lexaloo.App;
 
-public sealed class GamesListNeedsUpdateEvent : SingletonEvent<GamesListNeedsUpdateEvent>;
+public sealed class GamesListNeedsUpdateEvent : SingletonEvent<GamesListNeedsUpdateEvent>, IToldOnce;

@@ -1,5 +1,6 @@
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 
 namespace Lexaloo.App;
 
-public sealed class CarouselNeedsUpdateEvent : SingletonEvent<CarouselNeedsUpdateEvent>;
+public sealed class CarouselNeedsUpdateEvent : SingletonEvent<CarouselNeedsUpdateEvent>, IToldOnce;

@@ -1,5 +1,6 @@
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 
 namespace Lexaloo.App;
 
-public sealed class CarouselUpdatedEvent : SingletonEvent<CarouselUpdatedEvent>;
+public sealed class CarouselUpdatedEvent : SingletonEvent<CarouselUpdatedEvent>, IToldOnce;

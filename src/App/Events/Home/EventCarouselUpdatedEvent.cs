@@ -1,5 +1,6 @@
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 
 namespace Lexaloo.App;
 
-public sealed class EventCarouselUpdatedEvent : SingletonEvent<EventCarouselUpdatedEvent>;
+public sealed class EventCarouselUpdatedEvent : SingletonEvent<EventCarouselUpdatedEvent>, IToldOnce;

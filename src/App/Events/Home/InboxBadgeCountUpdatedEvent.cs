@@ -2,4 +2,4 @@ using Brisko.EventBus.Interfaces;
 
 namespace Lexaloo.App;
 
-public sealed class InboxBadgeCountUpdatedEvent : IEvent;
+public sealed class InboxBadgeCountUpdatedEvent : IToldOnce;

@@ -2,4 +2,4 @@ using Brisko.EventBus.Interfaces;
 
 namespace Lexaloo.App;
 
-public sealed class InboxUpdateMessagesOnScreenEvent : IEvent;
+public sealed class InboxUpdateMessagesOnScreenEvent : IToldOnce;

@@ -193,7 +193,7 @@ public sealed partial class WordWheelManager
 
     protected override async Task DoLogin()
     {
-        SessionEvents.Add<ChallengesUpdatedEvent>(Take);
+        SessionEvents.Add<ChallengesUpdatedEvent>(TakeNews);
         SessionEvents.Add<SceneSettledLateEvent>(this);
         if (Model.HasUnsentMoves)
         {
@@ -241,6 +241,13 @@ public sealed partial class WordWheelManager
         );
         state.Replay(puzzle.Moves, static () => true);
         return state;
+    }
+
+    /// <summary>Most news are of other challenges.</summary>
+    private void TakeNews(ChallengesUpdatedEvent news)
+    {
+        if (Event is { } running && (running.Id != Model.ChallengeId || news.ChallengesIds.Contains(running.Id)))
+            Take();
     }
 
     /// <summary>Of two versions of a puzzle the one with more moves stays.</summary>

@@ -12,7 +12,6 @@ namespace Lightbox;
 internal readonly unsafe struct PixelBlender
 {
     private const float One = 1 << 16;
-    private const ulong EverySecond = 0x00FF00FF_00FF00FF;
 
     private readonly uint* _pixels;
     private readonly int _rowLength;
@@ -123,6 +122,7 @@ internal readonly unsafe struct PixelBlender
         var (width, height) = (picture.ImageWidth, picture.ImageHeight);
         var area = SKRectI.Intersect(PixelAreas.Around(new(0, 0, width, height), toPixels, margin: 1), _clip);
         var (stepX, stepY) = ((long)(toPicture.M11 * One), (long)(toPicture.M12 * One));
+        var factors = Vector128.Create((ushort)(alpha + 1));
         for (var y = area.Top; y < area.Bottom; y++)
         {
             // Places of pixels are those of their middles.
@@ -133,21 +133,21 @@ internal readonly unsafe struct PixelBlender
             var (x, stop) = ((int)MathF.Ceiling(first), (int)MathF.Ceiling(end));
             var (placeX, placeY) = ((long)(start.X * One) + x * stepX, (long)(start.Y * One) + x * stepY);
             var to = _pixels + y * _rowLength + area.Left;
-            for (; x < stop; x++, placeX += stepX, placeY += stepY)
+            for (; x < stop - 1; x += 2, placeX += 2 * stepX, placeY += 2 * stepY)
             {
-                var (column, row) = ((int)(placeX >> 16), (int)(placeY >> 16));
-                ulong upper,
-                    lower;
-                if ((uint)column < (uint)(width - 1) && (uint)row < (uint)(height - 1))
-                {
-                    var from = (uint*)picture.Pixels + row * width + column;
-                    (upper, lower) = (*(ulong*)from, *(ulong*)(from + width));
-                }
-                else
-                    (upper, lower) = (TwoAtEdge(picture, column, row), TwoAtEdge(picture, column, row + 1));
-                if ((upper | lower) != 0)
-                    to[x] = Blend(upper, lower, (byte)(placeX >> 8), (byte)(placeY >> 8), alpha, to[x]);
+                var one = FourAround(picture, placeX, placeY);
+                var other = FourAround(picture, placeX + stepX, placeY + stepY);
+                if ((one.Upper | one.Lower | other.Upper | other.Lower) == 0)
+                    continue;
+                var over = Vector128.ConditionalSelect(
+                    Vector128.Create(ulong.MaxValue, 0).AsUInt16(),
+                    Mix(one, placeX, placeY),
+                    Mix(other, placeX + stepX, placeY + stepY)
+                );
+                *(ulong*)(to + x) = Lay(over, *(ulong*)(to + x), factors);
             }
+            if (x < stop && FourAround(picture, placeX, placeY) is var last && (last.Upper | last.Lower) != 0)
+                to[x] = (uint)Lay(Mix(last, placeX, placeY), to[x], factors);
         }
     }
 
@@ -165,6 +165,16 @@ internal readonly unsafe struct PixelBlender
         end = MathF.Min(end, MathF.Max(one, other));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static (ulong Upper, ulong Lower) FourAround(Raster picture, long placeX, long placeY)
+    {
+        var (column, row) = ((int)(placeX >> 16), (int)(placeY >> 16));
+        if ((uint)column >= (uint)(picture.ImageWidth - 1) || (uint)row >= (uint)(picture.ImageHeight - 1))
+            return (TwoAtEdge(picture, column, row), TwoAtEdge(picture, column, row + 1));
+        var from = (uint*)picture.Pixels + row * picture.ImageWidth + column;
+        return (*(ulong*)from, *(ulong*)(from + picture.ImageWidth));
+    }
+
     // Beside the picture all is transparent, which makes its edges smooth.
     private static ulong TwoAtEdge(Raster picture, int column, int row) =>
         At(picture, column, row) | (ulong)At(picture, column + 1, row) << 32;
@@ -174,26 +184,28 @@ internal readonly unsafe struct PixelBlender
             ? ((uint*)picture.Pixels)[row * picture.ImageWidth + column]
             : 0;
 
-    // Every second channel is worked on at once, since each needs room above it.
+    /// <returns>The same pixel twice.</returns>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static uint Blend(ulong upper, ulong lower, byte right, byte down, byte alpha, uint under)
+    private static Vector128<ushort> Mix((ulong Upper, ulong Lower) four, long placeX, long placeY)
     {
-        var even = Mix(upper & EverySecond, lower & EverySecond, down);
-        var odd = Mix((upper >> 8) & EverySecond, (lower >> 8) & EverySecond, down);
-        (even, odd) = (Mix(even, even >> 32, right), Mix(odd, odd >> 32, right));
-        (even, odd) = (Share(even, alpha + 1u), Share(odd, alpha + 1u));
-        var rest = 256 - (uint)(odd >> 16 & 255);
-        even += Share(under & EverySecond, rest);
-        odd += Share((under >> 8) & EverySecond, rest);
-        return (uint)even | (uint)odd << 8;
+        const ulong Each = 0x0001_0001_0001_0001;
+        var (right, down) = ((ulong)(byte)(placeX >> 8), (ushort)(byte)(placeY >> 8));
+        var two =
+            Widen(four.Upper) * Vector128.Create((ushort)(256 - down)) + Widen(four.Lower) * Vector128.Create(down);
+        two = (two >> 8) * Vector128.Create((256 - right) * Each, right * Each).AsUInt16();
+        return (two + Vector128.Shuffle(two.AsUInt64(), Vector128.Create(1ul, 0)).AsUInt16()) >> 8;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static ulong Mix(ulong one, ulong other, uint share) =>
-        ((one * (256 - share) + other * share) >> 8) & EverySecond;
+    private static ulong Lay(Vector128<ushort> over, ulong under, Vector128<ushort> factors)
+    {
+        var both = Blend(over, Widen(under), factors);
+        return Vector128.Narrow(both, both).AsUInt64().ToScalar();
+    }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static ulong Share(ulong channels, uint share) => ((channels * share) >> 8) & EverySecond;
+    private static Vector128<ushort> Widen(ulong two) =>
+        Vector128.WidenLower(Vector128.CreateScalarUnsafe(two).AsByte());
 
     private static Vector128<uint> Opaque => Vector128.Create(0xFF000000);
 

@@ -95,21 +95,8 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         }
         if (_frame % FramesBetweenLooks == 0)
             DropDestroyed();
-        if (_bytes <= byteLimit)
-            return;
-        // Room for a while, so that this doesn't happen every frame.
-        var oldestFirst = _all.SelectMany(entry => entry.Value.Select(raster => (entry.Key, raster)))
-            .OrderBy(entry => entry.raster.LastUsed)
-            .ToList();
-        foreach (var (key, raster) in oldestFirst)
-        {
-            if (_bytes <= byteLimit * 3 / 4 || raster.LastUsed == _frame - 1)
-                break;
-            Drop(raster);
-            _all[key].Remove(raster);
-            if (_all[key].Count == 0)
-                _all.Remove(key);
-        }
+        if (_bytes > byteLimit)
+            DropOldest();
     }
 
     public void Dispose()
@@ -117,6 +104,35 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         foreach (var raster in _all.Values.SelectMany(sizes => sizes))
             raster.Dispose();
         _all.Clear();
+    }
+
+    /// <summary>Leaves room for a few frames. Hundreds at once would make one of them too long.</summary>
+    private void DropOldest()
+    {
+        // With its size in the lower half, so that there are only numbers to sort.
+        var ages = new List<long>();
+        foreach (var sizes in _all.Values)
+            ages.AddRange(sizes.Select(static raster => (long)raster.LastUsed << 32 | (uint)raster.Bytes));
+        ages.Sort();
+        var (last, rest) = (-1, _bytes);
+        foreach (var age in ages)
+        {
+            if (rest <= byteLimit / 16 * 15 || age >> 32 == _frame - 1)
+                break;
+            (last, rest) = ((int)(age >> 32), rest - (uint)age);
+        }
+        foreach (var (source, sizes) in _all)
+        {
+            for (var i = sizes.Count - 1; i >= 0; i--)
+            {
+                if (sizes[i].LastUsed > last)
+                    continue;
+                Drop(sizes[i]);
+                sizes.RemoveAt(i);
+            }
+            if (sizes.Count == 0)
+                _all.Remove(source);
+        }
     }
 
     /// <summary>A page that is opened again has other textures than before.</summary>

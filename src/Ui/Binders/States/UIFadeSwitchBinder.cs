@@ -2,17 +2,22 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>
-/// Shows the objects of the state, while those of the last one fade above them. Until these have gone they take the taps:
-/// whoever has read them may be on his way. Nobody has read what has only just come.
-/// </summary>
+/// <summary>Fades the objects of the state in, and those of the last one out. What has only just come changes at once.</summary>
 public sealed class UIFadeSwitchBinder : UIStateSwitchBinderBase
 {
-    private const float FadeSeconds = 0.4f;
-
     private readonly Dictionary<SceneObject, Tween> _fades = [];
     private bool _hasState;
     private float _since;
+
+    [Set]
+    public float Seconds { get; set; } = 0.15f;
+
+    /// <summary>
+    /// For a button that takes another's place by itself. It is there at once, and until the last one has gone above it, that
+    /// takes the taps: whoever has read it may be on his way.
+    /// </summary>
+    [Set]
+    public bool LastTakesTaps { get; set; }
 
     protected override void OnEnabled()
     {
@@ -28,25 +33,26 @@ public sealed class UIFadeSwitchBinder : UIStateSwitchBinderBase
 
     protected override void Process(SceneObject go, bool active)
     {
-        if (!active && _fades.ContainsKey(go))
-            return;
-        if (_fades.Remove(go, out var fade))
-            fade.Kill();
         var group = go.Get<Group>() ?? go.Add<Group>();
-        group.Alpha = 1;
-        if (active || !_hasState || !go.IsActive || Clock.Now - _since < FadeSeconds)
-        {
-            go.Active = active;
+        if (_fades.Remove(go, out var last))
+            last.Kill();
+        var alpha = active ? 1 : 0;
+        var isSeen = _hasState && Object.IsActive && Clock.Now - _since >= Seconds;
+        if (!isSeen || active && LastTakesTaps)
+            group.Alpha = alpha;
+        group.SwallowsTouches = !active && !LastTakesTaps;
+        go.Active = active || group.Alpha > 0;
+        if (group.Alpha == alpha)
             return;
-        }
-        go.Order = int.MaxValue;
+        if (LastTakesTaps)
+            go.Order = int.MaxValue;
         _fades[go] = group
-            .FadeTo(0, FadeSeconds)
+            .FadeTo(alpha, Seconds * MathF.Abs(alpha - group.Alpha))
             .On(this)
             .WhenComplete(() =>
             {
                 _fades.Remove(go);
-                go.Active = false;
+                go.Active = active;
             });
     }
 }

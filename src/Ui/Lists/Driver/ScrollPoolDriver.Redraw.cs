@@ -40,7 +40,8 @@ public partial class ScrollPoolDriver
         _isStale = false;
         SetPaddings();
         _tweenController.CancelTweensInProgress(shouldForceComplete: true);
-        var seen = isNewData && ScrollRect!.ViewportSize == _knownViewSize ? SeenPlaces() : [];
+        // What stands below a talk may take more room, and pushes it up.
+        var seen = FollowsEnd || isNewData && ScrollRect!.ViewportSize == _knownViewSize ? SeenPlaces() : [];
         var wasAtEnd = FollowsEnd && ScrollRect!.Offset + _knownViewSize + NearEnd >= TotalContentSize;
         var former = TakeCells();
         LayOut();

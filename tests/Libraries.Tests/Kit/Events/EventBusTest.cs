@@ -13,6 +13,8 @@ public class EventBusTest
 
     private sealed class CoinReward : Reward;
 
+    private sealed class ListOutdated : IToldOnce;
+
     /// <summary>A subscriber as the app writes them: one handle for each subscription, and what to do on an event.</summary>
     private sealed class Listener<T>(Action<T>? react = null) : IEventSubscriber<T>
         where T : class, IEvent
@@ -114,6 +116,30 @@ public class EventBusTest
         _bus.Dispatch<Reward>(new CoinReward());
 
         Assert.Equal((0, 1), (reward.Heard, coins.Heard));
+    }
+
+    [Fact]
+    public void What_asks_to_look_anew_comes_once_after_the_event_that_has_caused_it()
+    {
+        var heard = new List<string>();
+        var list = new Listener<ListOutdated>(_ => heard.Add("list")).On(_bus);
+        var first = new Listener<TilePlayed>(_ => Outdate("first")).On(_bus);
+        var second = new Listener<TilePlayed>(_ => Outdate("second")).On(_bus);
+
+        _bus.Dispatch(new TilePlayed());
+        Assert.Equal(["first", "second", "list"], heard);
+
+        // Nothing else is told just now.
+        _bus.Dispatch(new ListOutdated());
+        Assert.Equal(["first", "second", "list", "list"], heard);
+        GC.KeepAlive((list, first, second));
+
+        void Outdate(string who)
+        {
+            heard.Add(who);
+            _bus.Dispatch(new ListOutdated());
+            _bus.Dispatch(new ListOutdated());
+        }
     }
 
     [Fact]

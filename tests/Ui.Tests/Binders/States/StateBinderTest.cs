@@ -42,7 +42,8 @@ public sealed class StateBinderTest : ViewTest
     [Fact]
     public void What_covers_much_comes_and_goes_slowly_but_is_there_from_the_start()
     {
-        var model = Show("UIStateSwitchBinder", "fadeSeconds='1'");
+        var model = Show("UIFadeSwitchBinder", "seconds='1'");
+        Stage.Run(1);
         Set(model, SampleViewModel.Moods.Calm);
         var (a, c) = (model.Object.Find("A")!, model.Object.Find("C")!);
         Assert.Equal(("AB", 1f), (Active(model), a.Get<Group>()!.Alpha));
