@@ -120,7 +120,7 @@ public sealed class WalletFaultTest : TwoDevicesTest
             return Economy.Model.InventoryVersion == told.InventoryVersion;
         });
         Assert.Equal(told.Coins, Economy.CoinBalance);
-        Assert.Equal(told.ClaimableItems!.Count, Economy.UnclaimedPersonalGoalItems().Count());
+        Assert.Equal(told.ClaimableItems!.Count, Economy.ClaimableItemMap.Count);
         foreach (var (product, item) in told.InventoryItems!)
             Assert.Equal((product, item.Uses), (product, Economy.GetRemainingUses(product)));
     }
