@@ -20,9 +20,6 @@ public abstract class StageTest : IDisposable
     /// <inheritdoc cref="TestStage.Frame(TimeSpan)"/>
     protected void Frame(TimeSpan length) => _test.Frame(length);
 
-    /// <inheritdoc cref="TestStage.Delay"/>
-    protected void Delay(double seconds) => _test.Delay(seconds);
-
     /// <summary>The errors logged since the last call, which the test expected.</summary>
     protected string[] TakeErrors() => _test.TakeErrors();
 }

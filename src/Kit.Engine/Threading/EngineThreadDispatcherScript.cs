@@ -26,32 +26,21 @@ internal sealed class EngineThreadDispatcherScript : Component, IStep
         }
         lock (_queueLock)
             _writeQueue.Enqueue(action);
-        WakeEngine();
+        // The stage may be at rest.
+        _engine?.Post(static _ => { }, null);
     }
 
     public void Step()
     {
         // What comes in from here on waits for the next frame.
-        if (_readQueue.Count == 0)
-            lock (_queueLock)
-                (_writeQueue, _readQueue) = (_readQueue, _writeQueue);
+        lock (_queueLock)
+            (_writeQueue, _readQueue) = (_readQueue, _writeQueue);
         while (_readQueue.TryDequeue(out var action))
-        {
             Run(action);
-            // While the game starts many answers come at once, and something moves before the player's eyes.
-            if (Clock.IsHurried && Clock.IsFull && _readQueue.Count > 0)
-            {
-                WakeEngine();
-                break;
-            }
-        }
         HeartBeat?.Pump();
     }
 
     protected override void OnDestroyed() => Ended?.Invoke();
-
-    /// <summary>The stage may be at rest.</summary>
-    private void WakeEngine() => _engine?.Post(static _ => { }, null);
 
     private static void Run(Action action)
     {

@@ -50,9 +50,6 @@ public static class Clock
         set => Time.IsHurried = value;
     }
 
-    /// <summary>The picture would stand still for long if much more happened in this frame.</summary>
-    public static bool IsFull => Time.IsFull;
-
     /// <summary>Frames a second that the window aims at.</summary>
     public static int TargetRate
     {

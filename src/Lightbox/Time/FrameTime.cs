@@ -8,9 +8,6 @@ internal sealed class FrameTime(IClockSource source)
     // A frame that comes later than that comes after a pause, such as a sleep, in which nobody could look.
     private const double LongestDelay = 1;
 
-    /// <summary>Of each frame, in seconds; the rest is for its picture.</summary>
-    private const double Share = 0.013;
-
     private double _last = source.Seconds;
 
     public double Now { get; private set; }
@@ -23,8 +20,8 @@ internal sealed class FrameTime(IClockSource source)
     public bool IsHurried { get; set; }
     public bool HasRested { get; private set; }
 
-    /// <summary>What can wait comes with the next one.</summary>
-    public bool IsFull => source.Seconds - _last >= Share;
+    /// <summary>The seconds since the frame began.</summary>
+    public double Passed => source.Seconds - _last;
 
     /// <summary>
     /// The earliest time at which what comes with this frame may have happened, on the clock of <see cref="RealNow"/>.

@@ -8,6 +8,9 @@ namespace Lightbox;
 /// </summary>
 internal sealed class LongWork(FrameTime time)
 {
+    /// <summary>Of each frame, in seconds; the rest is for its picture.</summary>
+    private const double Share = 0.013;
+
     private IEnumerator? _parts;
     private TaskCompletionSource _done = new();
 
@@ -29,7 +32,7 @@ internal sealed class LongWork(FrameTime time)
     {
         while (DoPart())
         {
-            if (time.IsFull)
+            if (time.Passed >= Share)
                 return;
         }
     }

@@ -4,7 +4,6 @@ using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
-using Lightbox;
 
 namespace Lexaloo.Tests.Kit;
 
@@ -61,34 +60,6 @@ public class MainThreadTest : StageTest
         Assert.Equal(["first"], _seen);
         Frame();
         Assert.Equal(["first", "late"], _seen);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Long_work_comes_in_its_order_and_while_the_game_hurries_frame_by_frame(bool isHurried)
-    {
-        using var dispatcher = new EngineThreadDispatcher();
-        Clock.IsHurried = isHurried;
-        Elsewhere(() =>
-        {
-            foreach (var name in (string[])["first", "second", "third"])
-                dispatcher.Invoke(() =>
-                {
-                    Note($"{name} {Clock.Frame}");
-                    Delay(0.02);
-                });
-        });
-        var begin = Clock.Frame + 1;
-        Frame();
-        Elsewhere(() => dispatcher.Invoke(() => Note($"last {Clock.Frame}")));
-        Frame(4);
-        Assert.Equal(
-            isHurried
-                ? [$"first {begin}", $"second {begin + 1}", $"third {begin + 2}", $"last {begin + 3}"]
-                : [$"first {begin}", $"second {begin}", $"third {begin}", $"last {begin + 1}"],
-            _seen
-        );
     }
 
     [Fact]
