@@ -79,8 +79,12 @@ public sealed class ConcurrentEventBus : IEventBus
         where TEvent : class, IEvent
     {
         ImmutableArray<Entry> entries;
+        bool isWithinAnother;
         lock (_thisLock)
+        {
             entries = SubscriptionsOf(KeyOf(eventData));
+            (isWithinAnother, _isDelivering) = (_isDelivering, true);
+        }
         foreach (var entry in entries)
         {
             lock (_thisLock)
@@ -88,6 +92,9 @@ public sealed class ConcurrentEventBus : IEventBus
                     entry.Subscription.Publish(eventData);
             yield return entry;
         }
+        if (!isWithinAnother)
+            lock (_thisLock)
+                DeliverWhatFollows();
     }
 
     public int GetSubscriptionCount<TEvent>()
@@ -101,6 +108,11 @@ public sealed class ConcurrentEventBus : IEventBus
     {
         _isDelivering = true;
         Deliver(key, eventData);
+        DeliverWhatFollows();
+    }
+
+    private void DeliverWhatFollows()
+    {
         while (_waiting.Count > 0)
         {
             var (nextKey, next) = _waiting.GetAt(0);

@@ -118,15 +118,20 @@ public class EventBusTest
         Assert.Equal((0, 1), (reward.Heard, coins.Heard));
     }
 
-    [Fact]
-    public void What_asks_to_look_anew_comes_once_after_the_event_that_has_caused_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_asks_to_look_anew_comes_once_after_the_event_that_has_caused_it(bool comesInParts)
     {
         var heard = new List<string>();
         var list = new Listener<ListOutdated>(_ => heard.Add("list")).On(_bus);
         var first = new Listener<TilePlayed>(_ => Outdate("first")).On(_bus);
         var second = new Listener<TilePlayed>(_ => Outdate("second")).On(_bus);
 
-        _bus.Dispatch(new TilePlayed());
+        if (comesInParts)
+            foreach (var _ in _bus.DispatchInParts(new TilePlayed())) { }
+        else
+            _bus.Dispatch(new TilePlayed());
         Assert.Equal(["first", "second", "list"], heard);
 
         // Nothing else is told just now.
