@@ -222,11 +222,10 @@ public sealed class Stage : IDisposable
     {
         Layout.Settle();
         Texts.TellBeforeRender();
-        // Frames that hurry come faster than anybody sees, unless much has happened in one.
-        var now = Time.RealNow + Time.Passed;
-        if (Time.IsHurried && now < _nextPicture)
+        // Frames that hurry come faster than anybody sees.
+        if (Time.IsHurried && Time.RealNow < _nextPicture)
             return;
-        _nextPicture = now + 1.0 / Time.TargetRate;
+        _nextPicture = Time.RealNow + 1.0 / Time.TargetRate;
         Drawing?.Invoke();
     }
 
