@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Tests.Services;
 
 namespace Lexaloo.Tests;
 
@@ -14,16 +15,18 @@ public sealed class ClubCrowdTest : IDisposable
     private readonly ManualTime _time = new();
     private readonly List<Phone> _phones = [];
     private readonly List<Pid> _pids = [];
+    private readonly ClosedPort _port = new();
     private LocalBackend _backend;
     private int _founded;
 
-    public ClubCrowdTest() => _backend = Start(port: 0);
+    public ClubCrowdTest() => _backend = Start();
 
     public void Dispose()
     {
         foreach (var phone in _phones)
             phone.Dispose();
         _backend.Dispose();
+        _port.Dispose();
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -157,19 +160,18 @@ public sealed class ClubCrowdTest : IDisposable
 
     private void Restart()
     {
-        var port = new Uri(_backend.Address).Port;
         _backend.Dispose();
-        _backend = Start(port);
+        _backend = Start();
     }
 
-    private LocalBackend Start(int port) =>
+    private LocalBackend Start() =>
         LocalBackend.Start(
             new BackendOptions
             {
                 Clock = _time,
                 Content = TestContent.Backend,
                 Folder = _folder,
-                Port = port,
+                Port = _port.Port,
             }
         );
 }

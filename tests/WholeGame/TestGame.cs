@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.DLC;
@@ -13,6 +11,7 @@ using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Tests.Services;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -27,6 +26,8 @@ public sealed partial class TestGame : IDisposable
     /// <summary>What a day brings depends on its date.</summary>
     private static readonly DateTimeOffset OrdinaryDay = new(2026, 12, 24, 20, 0, 0, TimeSpan.Zero);
 
+    private readonly ClosedPort _port = new();
+    private readonly ClosedPort _linePort = new();
     private LocalBackend? _backend;
     private TestStage? _stage;
     private ModelRoot? _root;
@@ -70,6 +71,8 @@ public sealed partial class TestGame : IDisposable
         Clock = new TurnedClock(Machine);
         var options = new BackendOptions
         {
+            Port = _port.Port,
+            LinePort = _linePort.Port,
             Folder = data,
             Post = Letters.Add,
             Content = content ?? TestContent.Backend,
@@ -224,28 +227,17 @@ public sealed partial class TestGame : IDisposable
     public void ReplaceBackend(Action meanwhile)
     {
         ExpectErrors();
-        var (address, line) = (new Uri(Backend.Address), Backend.LinePort);
         Backend.Dispose();
-        // Bound but deaf, so that no other test gets them meanwhile.
-        using (Hold(address.Port))
-        using (Hold(line))
-            meanwhile();
+        meanwhile();
         _backend = LocalBackend.Start(
             new BackendOptions
             {
-                Port = address.Port,
-                LinePort = line,
+                Port = _port.Port,
+                LinePort = _linePort.Port,
                 Content = TestContent.Backend,
                 Clock = Clock,
             }
         );
-    }
-
-    private static Socket Hold(int port)
-    {
-        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
-        return socket;
     }
 
     /// <summary>The next start is the first one of another device.</summary>
@@ -451,6 +443,8 @@ public sealed partial class TestGame : IDisposable
     {
         Close();
         _backend?.Dispose();
+        _port.Dispose();
+        _linePort.Dispose();
         SlowLine.Forget();
         TestApp.DeleteFolder(Folder);
         Assert.True(_errors.Count == 0, $"Errors were logged:\n{string.Join('\n', _errors)}");

@@ -28,9 +28,9 @@ public sealed class NetStatusTest : IDisposable
     [Fact]
     public async Task The_device_goes_offline_and_comes_back()
     {
-        var server = await LoopbackServer.Start(_ => Task.CompletedTask);
-        var address = server.Address;
-        using var status = CreateStatus(address);
+        using var port = new ClosedPort();
+        var server = await LoopbackServer.Start(_ => Task.CompletedTask, port: port.Port);
+        using var status = CreateStatus(port.Address);
         status.StartPeriodicCheck();
         status.StartPeriodicCheck();
         Assert.False(status.IsOnline);
@@ -39,11 +39,10 @@ public sealed class NetStatusTest : IDisposable
         Assert.Single(server.Requests);
 
         await server.DisposeAsync();
-        using (new ClosedPort(new Uri(address).Port))
-            await NextChange();
+        await NextChange();
         Assert.False(status.IsOnline);
 
-        await using var again = await LoopbackServer.Start(_ => Task.CompletedTask, port: new Uri(address).Port);
+        await using var again = await LoopbackServer.Start(_ => Task.CompletedTask, port: port.Port);
         await NextChange();
         Assert.True(status.IsOnline);
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -10,17 +11,12 @@ public sealed class HubletServer : IDisposable
 {
     private readonly ConcurrentQueue<Peer> _waiting = [];
     private readonly ConcurrentBag<Peer> _peers = [];
-    private TcpListener _listener = new(IPAddress.Loopback, 0);
-    private ClosedPort? _closed;
+    private readonly ClosedPort _port = new();
+    private TcpListener _listener;
 
-    public HubletServer()
-    {
-        _listener.Start();
-        Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
-        _ = Listen(_listener);
-    }
+    public HubletServer() => Restart();
 
-    public int Port { get; }
+    public int Port => _port.Port;
 
     public Peer? NextPeer() => _waiting.TryDequeue(out var peer) ? peer : null;
 
@@ -30,13 +26,11 @@ public sealed class HubletServer : IDisposable
         _listener.Dispose();
         foreach (var peer in _peers)
             peer.Dispose();
-        _closed ??= new ClosedPort(Port);
     }
 
+    [MemberNotNull(nameof(_listener))]
     public void Restart()
     {
-        _closed?.Dispose();
-        _closed = null;
         _listener = new TcpListener(IPAddress.Loopback, Port);
         _listener.Start();
         _ = Listen(_listener);
@@ -45,7 +39,7 @@ public sealed class HubletServer : IDisposable
     public void Dispose()
     {
         Stop();
-        _closed?.Dispose();
+        _port.Dispose();
     }
 
     private async Task Listen(TcpListener from)

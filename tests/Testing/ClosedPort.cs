@@ -4,15 +4,14 @@ using System.Net.Sockets;
 namespace Lexaloo.Tests.Services;
 
 /// <summary>
-/// A port of this machine that refuses every connection. It stays taken: on a free one another test, or another run,
-/// might begin to listen.
+/// A port of this machine that refuses every connection, unless a server of the same test listens on it. It stays taken:
+/// a free one the system gives to whoever comes next, however short the while between two servers.
 /// </summary>
 public sealed class ClosedPort : IDisposable
 {
     private readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
 
-    /// <param name="port">0 for a free one.</param>
-    public ClosedPort(int port = 0) => _socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+    public ClosedPort() => _socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
 
     public int Port => ((IPEndPoint)_socket.LocalEndPoint!).Port;
 
