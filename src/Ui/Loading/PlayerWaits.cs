@@ -38,6 +38,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private EventHandle<DialogShownEvent>? _shown;
     private Task _question = Task.CompletedTask;
     private DialogController? _page;
+    private Deed? _last;
     private int _awaited;
 
     public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
@@ -68,6 +69,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     public PlayerWait Begin()
     {
         _awaited++;
+        _last = Deed.Current;
         _isWaiting.Value = true;
         if (WhenNone.IsCompleted)
             (WhenNone = Follow()).DoNotAwait(Log<PlayerWaits>.Instance);
@@ -84,6 +86,9 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         await question;
         IgnoreTaps();
     }
+
+    /// <summary>He waits for something else, which he has done since.</summary>
+    internal bool IsForOtherThan(Deed deed) => !WhenNone.IsCompleted && !(_last?.Time <= deed.Time);
 
     public void OnEvent(ChangeUnderWayEvent eventData)
     {
@@ -141,6 +146,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         }
         _seen.Clear();
         told.TrySetResult();
+        _dialogs.LookForPutOff();
     }
 
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
