@@ -43,6 +43,23 @@ public sealed class ClubsTabTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Find a club") && !Guilds.IsInGuild);
     }
 
+    /// <param name="way">On a slower line the welcome comes a moment after the club.</param>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.5)]
+    public void Whoever_has_read_the_welcome_reads_what_the_buttons_of_the_talk_are_for(double way)
+    {
+        _game.OpenClubs();
+        _game.Until(() => _game.Stage.CanTap("ClubCard_01/Join"));
+        SlowLine.Steady = way;
+        _game.Tap("ClubCard_01/Join");
+        _game.Until(() => _game.Stage.CanTap("ClubWelcome/Ok"));
+        _game.Stage.Run(5);
+        _game.Tap("ClubWelcome/Ok");
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.HasText("Ask for a game"));
+    }
+
     [Fact]
     public void Whoever_comes_back_to_the_clubs_sees_how_many_play_there_now()
     {

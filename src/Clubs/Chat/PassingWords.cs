@@ -24,6 +24,8 @@ public sealed class PassingWords : Component
     [Set]
     public float Margins { get; set; }
 
+    private bool IsCovered => Object.Above<ClubPageViewModel>() is { IsCovered: true };
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -48,12 +50,21 @@ public sealed class PassingWords : Component
 
     private IEnumerator<object?> Pass()
     {
-        yield return Wait.Until(() => Object.Above<ClubPageViewModel>() is not { IsCovered: true });
-        _tween = new Sequence()
+        yield return Wait.Until(() => !IsCovered);
+        var passing = _tween = new Sequence()
             .Append(Tweens.Value(() => _share, Show, 1, GrowSeconds))
             .Gap(ShownSeconds)
             .Append(Tweens.Value(() => _share, Show, 0, GrowSeconds))
             .On(this);
+        while (passing.IsActive)
+        {
+            // A welcome may come a moment later.
+            if (IsCovered)
+                passing.Pause();
+            else
+                passing.Play();
+            yield return Wait.Frame;
+        }
     }
 
     // The words may change meanwhile.
