@@ -55,6 +55,8 @@ internal sealed class GameboardPopupMoments
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        if (eventData.Board != _state)
+            return;
         _changes++;
         Suppress(eventData.NextState is AnimatingMove or AnimatingOpponentMove or ShowingAd);
         _moment = eventData.NextState == Idle ? FindMoment(eventData.PreviousState) : null;
