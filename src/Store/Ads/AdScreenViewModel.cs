@@ -68,9 +68,7 @@ public sealed class AdScreenViewModel
     {
         for (var frames = 0; frames < Breath; frames++)
             await Task.Yield();
-        await ModelRoot.DialogManager.Waits.WhenNone;
-        await ModelRoot.DialogManager.WhenNoneLoads();
-        await ModelRoot.DialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
+        await ModelRoot.DialogManager.WhenArrived();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
