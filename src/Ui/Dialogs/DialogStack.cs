@@ -225,9 +225,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         dialog.DialogState.Value > DialogLifecycle.Pending
         && !AllDialogs
             .TakeWhile(one => one != dialog)
-            .Any(one =>
-                one.IsPage ? one.IsStable || IsStaying(one) : !dialog.IsPage && IsStaying(one) && !IsClosed(one)
-            );
+            .Any(one => one.IsPage ? one.IsStable : !dialog.IsPage && IsStaying(one) && !IsClosed(one));
 
     private void Leave(DialogBase dialog)
     {
@@ -235,7 +233,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         if (dialog == _topDialog.Value)
             _topDialog.Value = null;
         _isStable.Value = false;
-        if (dialog.IsPage)
+        if (dialog.IsPage || AllDialogs.TakeWhile(one => one != dialog).Any(IsNext))
             TakeNoTapsUntil(LeavePage(dialog));
         else
             Hide(dialog);

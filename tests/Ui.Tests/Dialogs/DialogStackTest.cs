@@ -69,6 +69,26 @@ public sealed class DialogStackTest : DialogTest
     }
 
     [Fact]
+    public void A_dialog_that_closes_as_a_page_comes_stays_in_sight_until_that_lies_over_it()
+    {
+        Add<SecondViewModel>("canSeeThrough='false'");
+        var dialog = Open<FirstViewModel>();
+        var item = dialog.Dialog;
+        var page = Dialogs.SpawnDialogWithData<SecondViewModel>()!;
+        Stage.RunUntil(() => page.DidSpawn);
+        dialog.Close();
+        Stage.Frame();
+        Assert.True(dialog.IsClosed);
+        while (page.DialogState < DialogLifecycle.Active)
+        {
+            Assert.Contains(item, Shown);
+            Stage.Frame();
+        }
+        Stage.Frame();
+        Assert.Equal([page.Dialog], Shown);
+    }
+
+    [Fact]
     public void What_has_closed_does_not_come_again_for_whoever_closes_another_then()
     {
         var below = Open<FirstViewModel>();
