@@ -237,7 +237,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         if (dialog == _topDialog.Value)
             _topDialog.Value = null;
         _isStable.Value = false;
-        if (dialog.IsPage || AllDialogs.TakeWhile(one => one != dialog).Any(IsNext))
+        if (dialog.IsPage)
             TakeNoTapsUntil(LeavePage(dialog));
         else
             Hide(dialog);

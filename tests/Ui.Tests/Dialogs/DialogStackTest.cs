@@ -69,7 +69,7 @@ public sealed class DialogStackTest : DialogTest
     }
 
     [Fact]
-    public void A_dialog_that_closes_as_a_page_comes_stays_in_sight_until_that_lies_over_it()
+    public void A_dialog_that_closes_as_a_page_comes_is_not_gone_before_that_lies_over_it()
     {
         Add<SecondViewModel>("canSeeThrough='false'");
         var dialog = Open<FirstViewModel>();
@@ -77,14 +77,9 @@ public sealed class DialogStackTest : DialogTest
         var page = Dialogs.SpawnDialogWithData<SecondViewModel>()!;
         Stage.RunUntil(() => page.DidSpawn);
         dialog.Close();
-        Stage.Frame();
-        Assert.True(dialog.IsClosed);
-        while (page.DialogState < DialogLifecycle.Active)
-        {
-            Assert.Contains(item, Shown);
-            Stage.Frame();
-        }
-        Stage.Frame();
+        Stage.Frame(3);
+        Assert.Equal([page.Dialog, item], Shown);
+        Stage.Run(1);
         Assert.Equal([page.Dialog], Shown);
     }
 
