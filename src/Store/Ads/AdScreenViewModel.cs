@@ -1,6 +1,5 @@
 using Brisko.Ads.Engine;
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
@@ -70,11 +69,10 @@ public sealed class AdScreenViewModel
     {
         for (var frames = 0; frames < Breath; frames++)
             await Task.Yield();
-        await ModelRoot.DialogManager.Waits.WhenTold;
-        if (!ModelRoot.DialogManager.Waits.WhenNone.IsCompleted)
-            return;
-        await ModelRoot.DialogManager.WhenNoneLoads();
-        await ModelRoot.DialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
+        var waits = ModelRoot.DialogManager.Waits;
+        await waits.WhenTold;
+        if (waits.WhenNone.IsCompleted)
+            await ModelRoot.DialogManager.WhenArrived();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
