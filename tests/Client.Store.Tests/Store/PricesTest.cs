@@ -42,4 +42,19 @@ public sealed class PricesTest : IDisposable
         _game.Settle();
         Assert.True(_game.Stage.Has("PurchaseSheet"));
     }
+
+    [Fact]
+    public void What_a_thing_in_an_offer_does_can_be_read_also_as_the_purse_is_looked_at()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Tap("StoreHomeTab");
+        _game.Tap("PackageCard_02/Rewards/Reward_01");
+        _game.Until(() => _game.Stage.Has("Tooltip"));
+        var isKnown = ModelRoot.Instance!.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(() => isKnown.IsCompleted);
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.Has("Tooltip"));
+    }
 }
