@@ -132,15 +132,19 @@ public sealed partial class EconomyManager
 
     private bool UpdateInventoryItems(Dictionary<string, InventoryItemResponse> told)
     {
-        var changed = Model.InventoryItemMap.Keys.Except(told.Keys).ToList();
+        var helpers = _rows.GetDataByType<ProtoPowerupSettings>().Values.Select(static helper => helper.ProductId);
+        // A helper that he has none of is known here, and not told.
+        var changed = Model
+            .InventoryItemMap.Keys.Except(told.Keys)
+            .Where(id => Model.InventoryItemMap[id].Uses > 0 || !helpers.Contains(id))
+            .ToList();
         foreach (var id in changed)
             Model.InventoryItemMap.Remove(id);
         foreach (var (id, item) in told)
             if (!IsProductCustomTile(id) && GetOrAddInventoryItem(id).Update(item, CountUnsentUses(id)))
                 changed.Add(id);
-        foreach (var helper in _rows.GetDataByType<ProtoPowerupSettings>().Values)
-            if (helper.ProductId is { } id)
-                GetOrAddInventoryItem(id);
+        foreach (var id in helpers.OfType<string>())
+            GetOrAddInventoryItem(id);
         if (changed.Count > 0)
             GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent(changed));
         return changed.Count > 0;

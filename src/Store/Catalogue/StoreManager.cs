@@ -90,10 +90,10 @@ public sealed partial class StoreManager
             Update();
     }
 
-    /// <summary>The last piece takes those that are for sale along.</summary>
+    /// <summary>The last piece takes those that are for sale along, and a style the offers with it.</summary>
     public void OnEvent(TileStylesToldEvent eventData)
     {
-        if (StorePackages.Any(IsOfNoUse))
+        if (!StorePackages.All(CanBeSold))
             Update();
     }
 

@@ -68,6 +68,20 @@ public sealed class EconomyManagerTest : IDisposable
         Assert.Equal(10, Economy.CoinBalance);
     }
 
+    /// <summary>Whoever shows any of it would make it anew each time, under the player's finger.</summary>
+    [Fact]
+    public void An_inventory_that_is_as_it_was_says_so()
+    {
+        _app.Wait(Economy.FetchCurrentUserInventory());
+        var told = new Heard<InventoryUpdatedEvent>();
+        _app.Wait(Economy.FetchCurrentUserInventory());
+        Assert.NotEmpty(told.Events);
+        Assert.DoesNotContain(told.Events, static news => news.HasChanged);
+        _app.Backend.Do(call => call.Feature<Wallet>().Take(call, _player, Hindsight, 3, "elsewhere"));
+        _app.Wait(Economy.FetchCurrentUserInventory());
+        Assert.Contains(told.Events, static news => news.HasChanged);
+    }
+
     [Fact]
     public void What_is_just_being_given_counts_for_who_has_too_few()
     {
