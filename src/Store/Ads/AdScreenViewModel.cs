@@ -70,8 +70,7 @@ public sealed class AdScreenViewModel
         for (var frames = 0; frames < Breath; frames++)
             await Task.Yield();
         var waits = ModelRoot.DialogManager.Waits;
-        await waits.WhenTold;
-        if (waits.WhenNone.IsCompleted)
+        if (!await waits.WhenTold)
             await ModelRoot.DialogManager.WhenArrived();
     }
 

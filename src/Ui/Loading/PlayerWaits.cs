@@ -52,8 +52,8 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends once he waits for nothing more.</summary>
     public Task WhenNone { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Ends once a page comes that says so, or he waits for nothing more.</summary>
-    public Task WhenTold { get; private set; } = Task.CompletedTask;
+    /// <summary>Whether a page says so. It ends as that comes, or once he waits for nothing more.</summary>
+    public Task<bool> WhenTold { get; private set; } = Task.FromResult(false);
 
     /// <summary>Ends once he can have read that page, if there is one.</summary>
     public Task WhenRead { get; private set; } = Task.CompletedTask;
@@ -126,7 +126,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     {
         // Wherever he is by now, the page has to come, and it is nothing that he has opened.
         using var none = Deed.Continue(null);
-        var told = new TaskCompletionSource();
+        var told = new TaskCompletionSource<bool>();
         WhenTold = told.Task;
         _seen.UnionWith(_dialogs.DialogStack.AllDialogs);
         for (var end = WhenOver(); !end.IsCompleted; end = end.IsCompleted && _isWaiting.Value ? WhenOver() : end)
@@ -145,12 +145,12 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
                 await ShowPage(end, told);
         }
         _seen.Clear();
-        told.TrySetResult();
+        told.TrySetResult(false);
         _dialogs.LookForPutOff();
     }
 
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
-    private async Task ShowPage(Task end, TaskCompletionSource told)
+    private async Task ShowPage(Task end, TaskCompletionSource<bool> told)
     {
         if (_dialogs.IsPlayerIn)
             _patience.Begin();
@@ -160,7 +160,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         if (_page is { DidSpawn: true })
         {
             WhenRead = Task.WhenAny(TaskUtil.Delay(Reading), _page.UntilClosed());
-            told.TrySetResult();
+            told.TrySetResult(true);
         }
         await Task.WhenAny(end, _page.UntilClosed());
         await WhenRead;
