@@ -222,6 +222,7 @@ public sealed partial class GameboardViewModel
         last?.EndChoice();
         Board!.SetClickCallback(chooser is null ? null : chooser.TakeSquare);
         chooser?.BeginChoice();
+        _popupMoments?.HandleChoice(IsAskedForSquare);
     }
 
     /// <summary>The player sees a question in place of his buttons.</summary>
