@@ -58,6 +58,8 @@ internal sealed class GameboardPopupMoments
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        if (eventData.Board != _state)
+            return;
         _changes++;
         _isMoveShown = eventData.NextState is AnimatingMove or AnimatingOpponentMove or ShowingAd;
         Suppress();

@@ -119,6 +119,8 @@ public sealed partial class GameboardViewModel
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        if (eventData.Board != GameboardState)
+            return;
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
         (var wish, _wish) = (_wish, null);

@@ -91,10 +91,8 @@ public sealed partial class DialogManager
 
     private bool IsBack(Deed deed)
     {
-        if (_navigation() is { IsNavigating.Value: true })
-            return false;
-        // What he waits for comes first.
-        if (deed.IsLate && DialogStack.GetDialog<LoadingPageViewModel>() is not null)
+        // What he waits for comes first, and may lead him on.
+        if (_navigation() is { IsNavigating.Value: true } || Waits.IsForOtherThan(deed))
             return false;
         var here = Here;
         return here.Dialogs.Length == 0 && _visit?.IsToGames != false
