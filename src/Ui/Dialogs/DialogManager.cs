@@ -75,7 +75,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     public async Task WhenArrived()
     {
         await Waits.WhenNone;
-        await WhenNoneIsPending;
+        await WhenNoneLoads();
         await DialogStack.IsStable.WhenValueIsTrueAsync();
     }
 
