@@ -1,6 +1,5 @@
 using Brisko.Ads.Engine;
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
