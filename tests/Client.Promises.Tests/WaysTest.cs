@@ -133,6 +133,26 @@ public sealed class WaysTest : IDisposable
         Assert.Equal("", flashes.Describe());
     }
 
+    /// <summary>The way there begins while the two meet.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.8f)]
+    [InlineData(1.6f)]
+    public void Whoever_has_seen_enough_of_his_opponent_sees_the_board_next(float seconds)
+    {
+        Deeds.Begin(_game);
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("FriendCell_03/Face/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.CanTap("StartOfGame/Skip"));
+        _game.Stage.Run(seconds);
+        _game.Stage.Tap("StartOfGame/Skip");
+        _game.Until(() =>
+            !_game.Stage.Has("StartOfGame/Skip") || Group.AlphaIn(_game.Stage.Find("StartOfGame/Skip")) < 1
+        );
+        Assert.Equal(0, StageTouch.AreaOf(_game.Stage.Find("GameboardClassic")).Corner.X);
+    }
+
     [Fact]
     public void A_talk_slides_off_the_board_that_it_lay_on()
     {

@@ -90,11 +90,11 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         OnBackButton();
     }
 
-    /// <summary>Shortens a meeting that asks nothing.</summary>
+    /// <summary>Shortens a meeting that asks nothing. It still goes only once the board lies behind it.</summary>
     public void OnSkipPressed()
     {
         TweenController!.SkipAnimation();
-        Close();
+        _coordinator?.EndMeeting();
     }
 
     public bool OnBackButton()
