@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -67,6 +68,7 @@ public sealed class WaysTest : IDisposable
     public void A_link_leads_from_one_page_to_another_without_a_gap()
     {
         Deeds.Begin(_game);
+        _game.Until(static () => Root.SoloChallengeManager.WhenLaddersKnown.IsCompleted);
         _game.Settle();
         using var flashes = new Flashes(_game);
         foreach (var screen in (string[])["solo_series_ladder", "season_pass", "collections"])
@@ -147,10 +149,17 @@ public sealed class WaysTest : IDisposable
         _game.Until(() => _game.Stage.CanTap("StartOfGame/Skip"));
         _game.Stage.Run(seconds);
         _game.Stage.Tap("StartOfGame/Skip");
-        _game.Until(() =>
-            !_game.Stage.Has("StartOfGame/Skip") || Group.AlphaIn(_game.Stage.Find("StartOfGame/Skip")) < 1
-        );
-        Assert.Equal(0, StageTouch.AreaOf(_game.Stage.Find("GameboardClassic")).Corner.X);
+        AwaitBoardBehindOpponent();
+    }
+
+    [Fact]
+    public void Whoever_accepts_a_game_sees_the_board_next()
+    {
+        Deeds.Begin(_game);
+        _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 1);
+        _game.TapText("Ben");
+        _game.Tap("StartOfGame/Accept");
+        AwaitBoardBehindOpponent();
     }
 
     [Fact]
@@ -165,6 +174,15 @@ public sealed class WaysTest : IDisposable
         Assert.True(_game.Stage.Has("ChatScreen/Bar/Back"));
         _game.Settle();
         Assert.False(_game.Stage.Has("ChatScreen/Bar/Back"));
+    }
+
+    /// <summary>The card of the opponent fades once the board lies in its place, so nothing else shows through.</summary>
+    private void AwaitBoardBehindOpponent()
+    {
+        _game.Until(() =>
+            !_game.Stage.Has("StartOfGame/Screen") || Group.AlphaIn(_game.Stage.Find("StartOfGame/Body")) < 1
+        );
+        Assert.Equal(0, StageTouch.AreaOf(_game.Stage.Find("GameboardClassic")).Corner.X);
     }
 
     /// <summary>All over the screen, and at other moments each time, for as long as a page moves.</summary>
