@@ -77,6 +77,8 @@ public sealed class SeasonGameTest : IDisposable
         var before = Pass.Theme.Name;
         Game.GoTo(End.AddSeconds(-3));
         UntilOverSeason("You reached level 3");
+        // It doesn't tell of the next one's time.
+        Assert.EndsWith("s left", Game.Stage.Text("Time/Left"));
         Game.Tap("SeasonEnd/Screen/Panel/Ok");
         UntilOverSeason("Let’s go");
         Assert.NotEqual(before, Game.Stage.Text("Season/Panel/Bar/Title"));

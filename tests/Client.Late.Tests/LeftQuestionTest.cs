@@ -30,4 +30,22 @@ public sealed class LeftQuestionTest : IDisposable
         _game.Settle();
         Assert.Equal(DialogLifecycle.Closed, question.DialogState.Value);
     }
+
+    [Theory]
+    [InlineData("a name")]
+    [InlineData("a new motto")]
+    [InlineData("a report")]
+    [InlineData("a message")]
+    public void Who_has_written_something_is_asked_before_he_is_led_away_and_goes_on(string name)
+    {
+        var deed = Deeds.Find(name);
+        _game = deed.MakeGame();
+        deed.Begin(_game);
+        _game.Settle();
+        var before = deed.Count(_game);
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=inbox");
+        _game.TapText("Stay here");
+        deed.Tap(_game);
+        _game.Until(() => deed.IsDone(_game, before));
+    }
 }

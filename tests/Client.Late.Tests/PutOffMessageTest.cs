@@ -1,3 +1,6 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
 namespace Lexaloo.Tests;
 
 /// <summary>What became of a reminder waits until the player is among his games again.</summary>
@@ -64,6 +67,24 @@ public sealed class PutOffMessageTest : IDisposable
         _game.UntilHome();
         _game.CloseGreetings();
         Assert.False(_game.Stage.HasText(Message));
+    }
+
+    [Fact]
+    public void On_his_way_past_his_games_to_a_new_one_he_does_not_read_it()
+    {
+        _game.Tap("FriendsHomeTab");
+        AwaitMessage();
+        SlowLine.Steady = 0.5;
+        _ = ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1002");
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText(Message));
+            return BoardPlay.IsIdle && !_game.Stage.Has("StartOfGame");
+        });
+        _game.Settle();
+        Assert.False(_game.Stage.HasText(Message));
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText(Message));
     }
 
     private void AwaitMessage()

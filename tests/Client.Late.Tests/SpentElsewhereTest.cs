@@ -68,6 +68,19 @@ public sealed class SpentElsewhereTest : IDisposable
     }
 
     [Fact]
+    public void Who_buys_tickets_as_they_come_from_another_device_reads_that_he_has_them()
+    {
+        var deed = Deeds.Find("tickets");
+        var game = _game = deed.MakeGame();
+        deed.Begin(game);
+        game.HasFasterTwin = true;
+        deed.Tap(game);
+        game.Until(() => game.Stage.HasText("Ready to play"));
+        game.AwaitAnswers();
+        Assert.False(game.Stage.HasText("That didn’t work"));
+    }
+
+    [Fact]
     public void A_clue_that_he_has_paid_for_elsewhere_has_no_price_here()
     {
         var game = _game = new TestGame();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -57,6 +58,26 @@ public sealed class WaysTest : IDisposable
             Root.NavigationManager.Back();
             TapAround();
             Assert.Equal(place, Place);
+        }
+        var found = flashes.Describe(MayFlash);
+        Assert.True(found == "", found);
+    }
+
+    [Fact]
+    public void A_link_leads_from_one_page_to_another_without_a_gap()
+    {
+        Deeds.Begin(_game);
+        _game.Settle();
+        using var flashes = new Flashes(_game);
+        foreach (var screen in (string[])["solo_series_ladder", "season_pass", "collections"])
+        {
+            Root.NavigationManager.NavigateTo(NavigationRoute.Inbox);
+            _game.Stage.Run(1);
+            _game.Settle();
+            flashes.Deed = screen;
+            Root.DeepLinkManager.HandleLink($"?lx_action=navigate&lx_screen={screen}");
+            _game.Stage.Run(1);
+            _game.Settle();
         }
         var found = flashes.Describe(MayFlash);
         Assert.True(found == "", found);

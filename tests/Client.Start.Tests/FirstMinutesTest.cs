@@ -150,6 +150,22 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Spell your first word"));
     }
 
+    [Fact]
+    public void A_banner_that_waited_for_the_first_hints_comes_once()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        CloseHint("Spell your first word");
+        _game.Until(() => _game.Stage.HasText("Onto the star"));
+        new PretranslatedInlineNotificationConfig { TitleText = "Ann", AutoDismissTimeSeconds = 0 }.Show();
+        _game.Stage.Run(5);
+        Assert.False(_game.Stage.HasText("Ann"));
+        _game.Stage.Drag($"RackTiles/{_game.Stage.Find("RackTiles").Children[0].Name}", "Squares");
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Stage.Passed += () => Assert.True(_game.Stage.HasText("Ann"));
+        _game.Stage.Run(2);
+    }
+
     private void CloseHint(string text)
     {
         _game.Until(() => _game.Stage.HasText(text));

@@ -31,7 +31,7 @@ internal sealed class Seasons : IBackendFeature
     {
         routes.ChallengeKinds.Add(_kind);
         routes.On<ProductGiven>(Keep);
-        routes.On<InventoryShown>(Greet);
+        routes.On<InventoryAsked>((call, _) => Greet(call));
     }
 
     public void Forget(Call call, HqxId player) =>
@@ -45,12 +45,12 @@ internal sealed class Seasons : IBackendFeature
         AddKeys(call, news.Player, news.Line.Quantity, news.Earned);
     }
 
-    /// <summary>Whoever looks for the first time in a season gets what its first level brings.</summary>
-    private void Greet(Call call, InventoryShown news)
+    /// <summary>Whoever asks for the first time in a season what he has gets what its first level brings.</summary>
+    private void Greet(Call call)
     {
         var season = StartOf(call.Now);
-        if (!Partners.Has(news.Player) && !SeasonPrizes.HasBegun(call, news.Player, season))
-            SeasonPrizes.Promise(call, news.Player, _kind.Make(call, news.Player, season));
+        if (!SeasonPrizes.HasBegun(call, call.Player, season))
+            SeasonPrizes.Promise(call, call.Player, _kind.Make(call, call.Player, season));
     }
 
     public ChallengeResponse? Current(Call call, HqxId player) =>

@@ -7,7 +7,7 @@ internal sealed class InventoryRequests : IBackendFeature
 {
     public void Map(Routes routes)
     {
-        routes.Hqx.Get("inventory_items", call => Reply.With(call.Feature<Wallet>().Read(call, call.Player)));
+        routes.Hqx.Get("inventory_items", call => Reply.With(call.Feature<Wallet>().Show(call)));
         routes.Hqx.Get("coin_transactions/balance", ShowCoins);
         routes.Hqx.Post("inventory_items/use", Use);
         routes.Hqx.Post("inventory_items/claim", call => Reply.With(Claim(call)));

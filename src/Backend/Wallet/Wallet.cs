@@ -67,7 +67,7 @@ public sealed partial class Wallet : IBackendFeature
         routes.On<GamesPolled>(
             (call, poll) =>
             {
-                var inventory = Read(call, call.Player);
+                var inventory = Show(call);
                 poll.User.Coins = inventory.Coins;
                 poll.User.InventoryItems = inventory.InventoryItems;
                 poll.User.ClaimableItems = inventory.ClaimableItems;
@@ -92,11 +92,16 @@ public sealed partial class Wallet : IBackendFeature
             ));
     }
 
-    /// <summary>All that the player has, and what waits to be claimed.</summary>
-    public CurrentUserInventoryResponse Read(Call call, HqxId player)
+    /// <summary>For the player who asks what he has.</summary>
+    internal CurrentUserInventoryResponse Show(Call call)
     {
-        call.Tell(new InventoryShown(player));
-        return new()
+        call.Tell(new InventoryAsked());
+        return Read(call, call.Player);
+    }
+
+    /// <summary>All that the player has, and what waits to be claimed.</summary>
+    public CurrentUserInventoryResponse Read(Call call, HqxId player) =>
+        new()
         {
             Coins = Count(call, player, Coins),
             InventoryItems = ItemsOf(call, player),
@@ -105,7 +110,6 @@ public sealed partial class Wallet : IBackendFeature
             InventoryVersion = call.Data.Number($"select version from inventory_versions where player = {player.Value}")
                 ?? 0,
         };
-    }
 
     public int Count(Call call, HqxId player, string product) =>
         (int)(

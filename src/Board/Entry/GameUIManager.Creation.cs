@@ -75,8 +75,7 @@ public sealed partial class GameUIManager
         if (suggestion.Opponent is not { } opponent)
             return;
         // The way to the suggested one is still ending.
-        while (_coordinator.IsBusy)
-            await Task.Yield();
+        await _coordinator.WhenFree();
         var hasNoRoom = false;
         var game = await Create("game_create", GameType.Classic, opponent.HqxId, async () =>
         {

@@ -38,8 +38,7 @@ public sealed partial class GameUIManager
         await _coordinator.LeaveQuestion(game);
         if (_coordinator.IsAskedAbout(game))
             return;
-        while (_coordinator.IsBusy)
-            await Task.Yield();
+        await _coordinator.WhenFree();
         await EnterGame(game, "deeplink", showChat);
     }
 

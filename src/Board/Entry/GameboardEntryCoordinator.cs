@@ -39,6 +39,13 @@ public sealed partial class GameboardEntryCoordinator(
 
     public bool IsBusy => State != GameboardEntryState.Idle;
 
+    /// <summary>Another way ends first. More than one may wait for that, and the first goes.</summary>
+    public async Task WhenFree()
+    {
+        while (IsBusy)
+            await Task.Yield();
+    }
+
     /// <returns>Whether the way was free. Then no other game is entered before the new one is there.</returns>
     public bool TriggerCreateGame()
     {

@@ -7,10 +7,9 @@ namespace Lexaloo.Board;
 
 /// <summary>The hints of the first games, each beside what it is about.</summary>
 public sealed class NuxGuidedFlowTooltipViewModel
-    : ViewModelBase,
+    : BoardPartViewModel,
         IEventSubscriber<NuxTooltipEvent>,
         IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<TileDragChangedEvent>
 {
     private const float DragSeconds = 0.5f;
@@ -62,7 +61,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
     public bool IsStarLit { get; private set; }
 
     /// <summary>He may have taken it back.</summary>
-    private bool HasLaidWord => Object.Get<GameboardViewModel>() is { IsMoveStaged: true };
+    private bool HasLaidWord => Gameboard is { IsMoveStaged: true };
 
     public void OnEvent(NuxTooltipEvent eventData)
     {
@@ -76,7 +75,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
                 && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),
             NuxUIManager.LetterTile => HasLaidWord && Show(LetterTile = TooltipData.Show(), nameof(LetterTile)),
             NuxUIManager.WhileWaiting => Show(WhileWaiting = TooltipData.Show(), nameof(WhileWaiting)),
-            NuxUIManager.TileStyles => Object.Get<GameboardViewModel>() is { MaySeeTileStyles: true }
+            NuxUIManager.TileStyles => Gameboard is { MaySeeTileStyles: true }
                 && Show(TileStyles = TooltipData.Show(), nameof(TileStyles)),
             _ => eventData.IsShown,
         };
@@ -95,19 +94,10 @@ public sealed class NuxGuidedFlowTooltipViewModel
     /// <summary>Nobody waits any more when it is the player's turn again.</summary>
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (!eventData.Simulation.IsLocalPlayersTurn)
+        if (eventData.Simulation != Simulation || !Simulation.IsLocalPlayersTurn)
             return;
         WhileWaiting = TooltipData.Hide;
         NotifyPropertyChanged(nameof(WhileWaiting));
-    }
-
-    /// <summary>Who plays his word looks at what it brings.</summary>
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
-    {
-        if (eventData.NextState == GameboardUIState.Idle)
-            return;
-        Show(BonusTiles = TooltipData.Hide, nameof(BonusTiles));
-        Show(LetterTile = TooltipData.Hide, nameof(LetterTile));
     }
 
     public void OnSpellAWordTooltipClosed(SceneObject hint)
@@ -145,14 +135,20 @@ public sealed class NuxGuidedFlowTooltipViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<NuxBonusTileViewModel>(this, []);
     }
 
-    protected override void HandleModelRootReady() => Initialize();
+    /// <summary>Who plays his word looks at what it brings.</summary>
+    protected override void TakeState(GameboardUIStateChangedEvent change)
+    {
+        if (change.NextState == GameboardUIState.Idle)
+            return;
+        Show(BonusTiles = TooltipData.Hide, nameof(BonusTiles));
+        Show(LetterTile = TooltipData.Hide, nameof(LetterTile));
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<NuxTooltipEvent>(this);
         Events.Add<SimulationChangedEvent>(this);
-        Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<TileDragChangedEvent>(this);
     }
 

@@ -129,7 +129,7 @@ public abstract class RevealingButtonViewModel
         Events.Add<WordRadarVisibilityChangedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(eventData =>
         {
-            if (eventData.IsAtRest)
+            if (eventData.IsAtRest && eventData.Board == GameboardState)
                 ShowByItself();
         });
         Events.Add<HelperSelectorEvent>(this);

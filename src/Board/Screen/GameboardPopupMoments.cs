@@ -7,7 +7,8 @@ namespace Lexaloo.Board;
 
 /// <summary>
 /// Tells of the moments at a board at which popups may show, once the player's helpers are known. It tells once that the
-/// board is there, and once that a good word lies on it. What comes late waits while a move is shown.
+/// board is there, and once that a good word lies on it. What comes late waits while a move is shown, or the player is asked
+/// for a square.
 /// </summary>
 internal sealed class GameboardPopupMoments
     : IDisposable,
@@ -17,7 +18,7 @@ internal sealed class GameboardPopupMoments
     private const string EnterGameboard = "OnEnterGameboard";
     private const string ValidMovePlaced = "OnValidMovePlaced";
     private const string AfterTurn = "OnAfterTurn";
-    private const string NoPopupsReason = "MoveShown";
+    private const string NoPopupsReason = "BoardBusy";
 
     // Whoever still lays tiles has no eye for anything else.
     private static readonly TimeSpan TilesRest = TimeSpan.FromSeconds(1);
@@ -35,6 +36,8 @@ internal sealed class GameboardPopupMoments
     private string? _moment;
     private int _changes;
     private int _placements;
+    private bool _isMoveShown;
+    private bool _isAskedForSquare;
     private bool _isSuppressing;
     private bool _isOver;
 
@@ -55,8 +58,11 @@ internal sealed class GameboardPopupMoments
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        if (eventData.Board != _state)
+            return;
         _changes++;
-        Suppress(eventData.NextState is AnimatingMove or AnimatingOpponentMove or ShowingAd);
+        _isMoveShown = eventData.NextState is AnimatingMove or AnimatingOpponentMove or ShowingAd;
+        Suppress();
         _moment = eventData.NextState == Idle ? FindMoment(eventData.PreviousState) : null;
         TellWhenReady();
     }
@@ -71,16 +77,23 @@ internal sealed class GameboardPopupMoments
             TellOfWord().DoNotAwait(Log<GameboardPopupMoments>.Instance);
     }
 
+    public void HandleChoice(bool isAskedForSquare)
+    {
+        _isAskedForSquare = isAskedForSquare;
+        Suppress();
+    }
+
     public void Dispose()
     {
         _isOver = true;
-        Suppress(false);
+        Suppress();
         _areHelpersReady.Changed -= HandleHelpers;
         _events.End();
     }
 
-    private void Suppress(bool isSuppressing)
+    private void Suppress()
     {
+        var isSuppressing = !_isOver && (_isMoveShown || _isAskedForSquare);
         if (isSuppressing == _isSuppressing)
             return;
         _isSuppressing = isSuppressing;

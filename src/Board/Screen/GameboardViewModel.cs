@@ -119,6 +119,8 @@ public sealed partial class GameboardViewModel
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        if (eventData.Board != GameboardState)
+            return;
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
         (var wish, _wish) = (_wish, null);
@@ -220,6 +222,7 @@ public sealed partial class GameboardViewModel
         last?.EndChoice();
         Board!.SetClickCallback(chooser is null ? null : chooser.TakeSquare);
         chooser?.BeginChoice();
+        _popupMoments?.HandleChoice(IsAskedForSquare);
     }
 
     /// <summary>The player sees a question in place of his buttons.</summary>

@@ -3,10 +3,7 @@ using Lexaloo.Simulation.Board;
 namespace Lexaloo.Board;
 
 /// <summary>The ice on the board. It is thicker while the opponent thinks, cracks in its last turn, and melts.</summary>
-public sealed class IceViewModel
-    : ViewModelBase,
-        IEventSubscriber<TileFreezeUsedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+public sealed class IceViewModel : BoardPartViewModel, IEventSubscriber<TileFreezeUsedEvent>
 {
     private const float FadeSeconds = 0.6f;
     private const float ThickAlpha = 0.7f;
@@ -40,21 +37,20 @@ public sealed class IceViewModel
 
     public void OnEvent(TileFreezeUsedEvent eventData) => Follow(isOpponentsTurn: false);
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
-        if (eventData.IsAtRest || eventData.NextState == GameboardUIState.Thinking)
-            Follow(isOpponentsTurn: !eventData.IsAtRest);
+        if (change.IsAtRest || change.NextState == GameboardUIState.Thinking)
+            Follow(isOpponentsTurn: !change.IsAtRest);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments<GameboardState>(data, out var state))
-            return;
         base.InitializeInternal(parent, data);
+        if (Simulation is not { } simulation)
+            return;
         Events.Add<TileFreezeUsedEvent>(this);
-        Events.Add<GameboardUIStateChangedEvent>(this);
         foreach (var graphic in (MeldedTextureGraphic[])[Whole!, Cracked!])
-            graphic.SetSize(state.Simulation.Height, state.Simulation.Width);
+            graphic.SetSize(simulation.Height, simulation.Width);
         _frozen = [.. Manager.FrozenSquares];
         _isCracked = Manager.TurnsLeft == 1;
         Both!.Alpha = ThinAlpha;

@@ -5,12 +5,10 @@ namespace Lexaloo.Board;
 
 /// <summary>Who played what last. An opponent's word is told of once it lies on the board.</summary>
 public sealed class LastMoveInfoViewModel
-    : ViewModelBase,
+    : BoardPartViewModel,
         IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<CompletedOpponentMoveAnimationEvent>
 {
-    private GameSimulation? _simulation;
     private MoveHistory? _lastMove;
     private int _landedTurn = -1;
     private bool _isWordToCome;
@@ -19,30 +17,30 @@ public sealed class LastMoveInfoViewModel
 
     /// <summary>Of the opponent; of his own moves the player is told in another way.</summary>
     public string LastPlayedUserName =>
-        IsByLocalPlayer && !SaysWhyItEnded ? "" : ModelRoot.GameUIManager.NameOpponent(_simulation?.Game as GameModel);
+        IsByLocalPlayer && !SaysWhyItEnded ? "" : ModelRoot.GameUIManager.NameOpponent(Game);
 
-    public bool IsByLocalPlayer => _lastMove is { PlayerIndex: var player } && player == _simulation?.LocalPlayerIndex;
+    public bool IsByLocalPlayer => _lastMove is { PlayerIndex: var player } && player == Simulation?.LocalPlayerIndex;
 
     public string LastPlayedWord => _lastMove?.MainWordMade ?? "";
     public int LastPlayedMovePoints => _lastMove?.Score ?? 0;
     public int NumTilesSwapped => _lastMove?.SwappedPieces.Count ?? 0;
-    public SimulationState CurrentSimulationState => _simulation?.SimulationState ?? SimulationState.Unknown;
+    public SimulationState CurrentSimulationState => Simulation?.SimulationState ?? SimulationState.Unknown;
 
     public GameOverReason GameOverReason =>
-        _isWordToCome ? GameOverReason.None : _simulation?.GameOverReason ?? GameOverReason.None;
+        _isWordToCome ? GameOverReason.None : Simulation?.GameOverReason ?? GameOverReason.None;
 
     public string TextPackage => SaysWhyItEnded ? LocMain.Package : "Gameboard";
 
     /// <summary>Which sentence tells it; none before the first move.</summary>
     public string TextKey =>
         SaysWhyItEnded
-            ? GameListUIUtils.GetResultKey((GameModel)_simulation!.Game)
+            ? GameListUIUtils.GetResultKey(Game!)
             : LastMoveType switch
             {
-                _ when _simulation?.HasEndedWithoutWord == true => "gb_ended_without_word",
+                _ when Simulation?.HasEndedWithoutWord == true => "gb_ended_without_word",
                 MoveType.Play when IsByLocalPlayer => "gb_last_move_played_you",
                 // Nobody plays against him there.
-                MoveType.Play when _simulation?.Game.GameType is GameType.DailyChallenge or GameType.OneWord =>
+                MoveType.Play when Simulation?.Game.GameType is GameType.DailyChallenge or GameType.OneWord =>
                     "gb_lay_one_word",
                 MoveType.Play => "gb_last_move_played",
                 MoveType.Swap when NumTilesSwapped == 1 => IsByLocalPlayer
@@ -57,23 +55,28 @@ public sealed class LastMoveInfoViewModel
                     : "gb_first_move",
             };
 
-    private bool SaysWhyItEnded => GameOverReason.NeedsSaying() && _simulation?.Game is GameModel;
+    private bool SaysWhyItEnded => GameOverReason.NeedsSaying() && Game is not null;
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
         // An opponent of this device has moved before the player may see it.
         if (
-            eventData.Simulation == _simulation
-            && Object.Above<GameboardViewModel>()?.CurrentState
-                is not (GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
+            eventData.Simulation == Simulation
+            && Gameboard?.CurrentState is not (GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
         )
             Update();
     }
 
-    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    public void OnEvent(CompletedOpponentMoveAnimationEvent eventData)
+    {
+        _landedTurn = Simulation!.LastPlayedTurnIndex;
+        Update();
+    }
+
+    protected override void TakeState(GameboardUIStateChangedEvent change)
     {
         if (
-            eventData.PreviousState
+            change.PreviousState
             is GameboardUIState.Thinking
                 or GameboardUIState.ThinkingOffline
                 or GameboardUIState.AnimatingOpponentMove
@@ -81,20 +84,10 @@ public sealed class LastMoveInfoViewModel
             Update();
     }
 
-    public void OnEvent(CompletedOpponentMoveAnimationEvent eventData)
-    {
-        _landedTurn = _simulation!.LastPlayedTurnIndex;
-        Update();
-    }
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments<GameSimulation>(data, out _simulation!))
-            return;
         base.InitializeInternal(parent, data);
-        _landedTurn = -1;
         Events.Add<SimulationChangedEvent>(this);
-        Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<CompletedOpponentMoveAnimationEvent>(this);
         Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(LastPlayedUserName)));
         Update();
@@ -102,35 +95,23 @@ public sealed class LastMoveInfoViewModel
 
     private void Update()
     {
+        if (Simulation is not { } simulation)
+            return;
         _isWordToCome =
-            Object.Above<GameboardViewModel>()?.Coordinator?.ShouldAnimateOpponentMoveOnEnterIdle == true
-            && _simulation!.LastPlayedTurnIndex != _landedTurn
-            && MoveUtils.HasUnSeenOpponentMove(_simulation);
+            Gameboard!.Coordinator?.ShouldAnimateOpponentMoveOnEnterIdle == true
+            && simulation.LastPlayedTurnIndex != _landedTurn
+            && MoveUtils.HasUnSeenOpponentMove(simulation);
         // Of what a player does within his turn only new tiles are worth a line.
         _lastMove =
             _isWordToCome
-                ? _simulation!
+                ? simulation
                     .MoveHistories.Where(static one => !MoveUtils.IsPartialMove(one.MoveType))
                     .SkipLast(1)
                     .LastOrDefault()
-            : _simulation!.LastMoveHistory is { MoveType: MoveType.SwapPlus } swap
+            : simulation.LastMoveHistory is { MoveType: MoveType.SwapPlus } swap
             && CurrentSimulationState == SimulationState.PlayersTurn
                 ? swap
-            : _simulation.LastTurnMoveHistory;
-        foreach (
-            var name in (string[])
-                [
-                    nameof(LastMoveType),
-                    nameof(LastPlayedUserName),
-                    nameof(LastPlayedWord),
-                    nameof(LastPlayedMovePoints),
-                    nameof(NumTilesSwapped),
-                    nameof(CurrentSimulationState),
-                    nameof(GameOverReason),
-                    nameof(TextPackage),
-                    nameof(TextKey),
-                ]
-        )
-            NotifyPropertyChanged(name);
+            : simulation.LastTurnMoveHistory;
+        NotifyEverything();
     }
 }

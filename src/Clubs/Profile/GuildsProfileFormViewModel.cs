@@ -70,7 +70,7 @@ public sealed class GuildsProfileFormViewModel : ViewModelBase
     /// <summary>As others will read it.</summary>
     private string Motto => VisibleText.CleanLines(GuildDescriptionInputField.Text);
 
-    private bool HasUpdatedFields =>
+    internal bool HasUpdatedFields =>
         ModelRoot.GuildsManager.CurrentGuild is { } guild
         && (
             guild.Description != Motto

@@ -184,8 +184,11 @@ public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNoti
             show(reminder.Identifier, reminder.Text);
         else
             GameEventBus.Instance.Dispatch(
-                new LocalNotificationReceivedInForegroundEvent(config, reminder.Text, () =>
-                    Open(reminder.Identifier, config)
+                new LocalNotificationReceivedInForegroundEvent(
+                    config,
+                    reminder.Text,
+                    () => GetConfig(reminder.Identifier) is { DisableInlineNotif: false },
+                    () => Open(reminder.Identifier, config)
                 )
             );
         config.OnShowInline?.Invoke();

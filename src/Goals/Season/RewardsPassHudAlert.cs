@@ -45,7 +45,7 @@ public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, Rewards
                 ? RewardsPassHudAlertState.DailyGoalStreakExpiring
             // The keys of goals are a new player's first step, though his first prize waits already.
             : goals > 0 && firstSeason.ShouldShowSeasonPassIntroFtue ? RewardsPassHudAlertState.ClaimGoals
-            : pass.HasUnclaimedReward ? RewardsPassHudAlertState.ClaimRewards
+            : prize is not null || pass.HasUnknownReward ? RewardsPassHudAlertState.ClaimRewards
             : pass.AreClaimablesAwaited ? RewardsPassHudAlertState.Awaited
             : goals > 0 ? RewardsPassHudAlertState.ClaimGoals
             : !list.HasNewChallenges ? RewardsPassHudAlertState.Default

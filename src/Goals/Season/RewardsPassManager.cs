@@ -223,9 +223,8 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             select reward
         ).FirstOrDefault();
 
-    /// <summary>Whether one waits in this season. What it holds is known later.</summary>
-    public bool HasUnclaimedReward =>
-        BestUnclaimedReward is not null || FirstClaimableLevel is not null && !_economy.HasFetchedPackages.Value;
+    /// <summary>Whether one waits in this season of which nobody has said yet what it holds.</summary>
+    public bool HasUnknownReward => FirstClaimableLevel is not null && !_economy.HasFetchedPackages.Value;
 
     /// <summary>Nobody has said yet whether one waits.</summary>
     public bool AreClaimablesAwaited =>

@@ -191,7 +191,7 @@ public sealed partial class SeasonNewsUIManager
         // Whoever opens the game in another season than he closed it hasn't seen that.
         _hasTurnedHere = _triggers() is { IsStartOver: true };
         CloseWhatIsOver();
-        // The first level of the season has a prize for whoever asks for the season.
+        // What its levels bring was told ahead, and the prize of the first one waits for whoever asks what he has.
         await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         await _economy.FetchCurrentUserInventory();
         // Who has opened it meanwhile is being greeted there.

@@ -85,16 +85,23 @@ public sealed class ConcurrentEventBus : IEventBus
             entries = SubscriptionsOf(KeyOf(eventData));
             (isWithinAnother, _isDelivering) = (_isDelivering, true);
         }
-        foreach (var entry in entries)
+        try
         {
-            lock (_thisLock)
-                if (!entry.Ended)
-                    entry.Subscription.Publish(eventData);
-            yield return entry;
+            foreach (var entry in entries)
+            {
+                lock (_thisLock)
+                    if (!entry.Ended)
+                        entry.Subscription.Publish(eventData);
+                yield return entry;
+            }
         }
-        if (!isWithinAnother)
-            lock (_thisLock)
-                DeliverWhatFollows();
+        finally
+        {
+            // Also when the caller doesn't go on to the end.
+            if (!isWithinAnother)
+                lock (_thisLock)
+                    DeliverWhatFollows();
+        }
     }
 
     public int GetSubscriptionCount<TEvent>()

@@ -136,6 +136,7 @@ public sealed class InlineNotificationUIManager
             CtaText = eventData.Config.CtaText,
             Icon = AssetRef.Of(eventData.Config.SmallIcon),
             ClickHandler = eventData.Open,
+            IsStillTrue = eventData.IsStillWanted,
         }.Show();
 
     protected override void InitializeInternal()

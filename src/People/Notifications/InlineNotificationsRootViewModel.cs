@@ -122,7 +122,7 @@ public sealed partial class InlineNotificationsRootViewModel
     public void OnEvent(TooltipHideEndEvent eventData)
     {
         BannerBelow(eventData.Tooltip)?.ScheduleToDismiss(SecondsAfterHint);
-        ShowWaiting();
+        AwaitNext();
     }
 
     /// <summary>What waited for one player is nothing for the next.</summary>

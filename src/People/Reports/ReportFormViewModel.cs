@@ -4,7 +4,7 @@ using Lexaloo.Common.Text;
 namespace Lexaloo.People;
 
 /// <summary>Takes down what is wrong with somebody or something, and sends it.</summary>
-public abstract class ReportFormViewModel : DialogViewModelBase
+public abstract class ReportFormViewModel : DialogViewModelBase, IUnfinished
 {
     private const int PlayerGone = 404;
 
@@ -43,6 +43,8 @@ public abstract class ReportFormViewModel : DialogViewModelBase
 
     /// <summary>The back end has the report, and there is nothing left to do.</summary>
     public bool IsSubmitSuccessful { get; private set; }
+
+    public bool IsUnfinished => !IsSubmitSuccessful && (HasCategories || MoreInformationTextField.Text != "");
 
     public virtual LocKey ThanksKey => LocMain.Key("report_thanks_body");
 

@@ -1,6 +1,5 @@
 using Brisko.Ads.Engine;
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
@@ -56,7 +55,9 @@ public sealed class AdScreenViewModel
     /// <summary>A session may end while its player watches. The next one begins with the title screen.</summary>
     public void OnEvent(UserLoggedOutEvent eventData) => Object.Destroy();
 
-    /// <summary>What a scene has earned comes below it, and what has offered it goes.</summary>
+    /// <summary>
+    /// What a scene has earned comes below it, and what has offered it goes. Where that takes longer, he reads that he waits.
+    /// </summary>
     private async Task Uncover()
     {
         await Task.WhenAny(WhenAllIsThere(), TaskUtil.Delay(Patience));
@@ -68,9 +69,10 @@ public sealed class AdScreenViewModel
     {
         for (var frames = 0; frames < Breath; frames++)
             await Task.Yield();
-        await ModelRoot.DialogManager.Waits.WhenNone;
-        await ModelRoot.DialogManager.WhenNoneLoads();
-        await ModelRoot.DialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
+        var waits = ModelRoot.DialogManager.Waits;
+        await waits.WhenTold;
+        if (waits.WhenNone.IsCompleted)
+            await ModelRoot.DialogManager.WhenArrived();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

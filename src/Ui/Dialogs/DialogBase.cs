@@ -66,6 +66,9 @@ public abstract class DialogBase : Component
     /// <summary>What it has come of, if it was asked for.</summary>
     internal Deed? Deed { get; private set; }
 
+    /// <summary>Tells it from others, also once it is gone.</summary>
+    internal object Mark { get; } = new();
+
     /// <summary>Called when nothing of it can be seen any more, which may be later than it has closed.</summary>
     internal event Action? Gone;
 

@@ -28,7 +28,7 @@ public sealed partial class DialogManager
         await WhenNoneIsPending;
     }
 
-    internal Place Here => new([.. Overlays.Select(PlaceOf)], _visit);
+    internal Place Here => new([.. Overlays.Select(PlaceOf)], _visit?.Mark);
 
     /// <summary>Behind the page that waits for an answer the player is where he was.</summary>
     private IEnumerable<DialogBase> Overlays =>
@@ -83,7 +83,7 @@ public sealed partial class DialogManager
     }
 
     private static object PlaceOf(DialogBase dialog) =>
-        dialog is { IsScreen: true, TemplateData.Id: { } id } ? id : dialog.DialogState;
+        dialog is { IsScreen: true, TemplateData.Id: { } id } ? id : dialog.Mark;
 
     /// <summary>The player has opened or closed something since, by another deed, and isn't back.</summary>
     private bool HasGoneOn(Deed? deed) =>
@@ -91,16 +91,14 @@ public sealed partial class DialogManager
 
     private bool IsBack(Deed deed)
     {
-        if (_navigation() is { IsNavigating.Value: true })
-            return false;
-        // What he waits for comes first.
-        if (deed.IsLate && DialogStack.GetDialog<LoadingPageViewModel>() is not null)
+        // What he waits for comes first, and may lead him on.
+        if (_navigation() is { IsNavigating.Value: true } || Waits.IsForOtherThan(deed))
             return false;
         var here = Here;
-        return here.IsAtGames
+        return here.Dialogs.Length == 0 && _visit?.IsToGames != false
             // He has before him what has come of it already, wherever that has reached him.
             || Overlays.FirstOrDefault()?.Deed == deed
-            || here.IsWithin(deed.Place) && (here.HasSameScreen(deed.Place) || here.Visit?.Deed == deed);
+            || here.IsWithin(deed.Place) && (here.HasSameScreen(deed.Place) || _visit?.Deed == deed);
     }
 
     private void PutOff(DialogSpawnRequest request)

@@ -38,7 +38,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         _protoDatabase = protoDatabase;
         (_login, _navigation) = (login, navigation);
         _pending.Changed += (_, _) => _isAnyPending.Value = _pending.Count > 0;
-        DialogStack = new DialogStack(performanceManager, () => WhenNoneIsPending);
+        DialogStack = new DialogStack(performanceManager, WhenNextIsThere);
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
                 dialog is { IsEmbedded: false, IsSecondary: false }
@@ -75,7 +75,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     public async Task WhenArrived()
     {
         await Waits.WhenNone;
-        await WhenNoneIsPending;
+        await WhenNoneLoads();
         await DialogStack.IsStable.WhenValueIsTrueAsync();
     }
 
@@ -88,6 +88,11 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     public bool IsDialogOpening =>
         DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);
+
+    /// <summary>
+    /// A link leads to something that isn't asked for yet. The page that he leaves for it stays in sight until then.
+    /// </summary>
+    internal Observable<bool> IsLedOn { get; } = new(false);
 
     private Task WhenNoneIsPending => _isAnyPending.WhenValueIsFalseAsync();
 
@@ -249,6 +254,12 @@ public sealed partial class DialogManager : PersistentInjectableBase
             }
         }
         LookForPutOff();
+    }
+
+    private async Task WhenNextIsThere()
+    {
+        await Task.WhenAny(IsLedOn.WhenValueIsFalseAsync(), _isAnyPending.WhenValueIsTrueAsync());
+        await WhenNoneIsPending;
     }
 
     private async Task SpawnWhenRead()

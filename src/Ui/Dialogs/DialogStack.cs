@@ -218,15 +218,17 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
     }
 
     /// <summary>
-    /// It has come, and no page lies over it, nor anything that stays, which still lets a page be seen. Who hears that one has
-    /// closed may close the next at once.
+    /// It has come, and no page lies over it, nor anything that stays, which still lets a page be seen, as does what says that
+    /// the player waits. Who hears that one has closed may close the next at once.
     /// </summary>
     private bool IsInSight(DialogBase dialog) =>
         dialog.DialogState.Value > DialogLifecycle.Pending
         && !AllDialogs
             .TakeWhile(one => one != dialog)
             .Any(one =>
-                one.IsPage ? one.IsStable || IsStaying(one) : !dialog.IsPage && IsStaying(one) && !IsClosed(one)
+                one.IsPage
+                    ? one.IsStable
+                    : !dialog.IsPage && IsStaying(one) && !IsClosed(one) && one.ViewModel is not LoadingPageViewModel
             );
 
     private void Leave(DialogBase dialog)

@@ -38,6 +38,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     private EventHandle<DialogShownEvent>? _shown;
     private Task _question = Task.CompletedTask;
     private DialogController? _page;
+    private Deed? _last;
     private int _awaited;
 
     public PlayerWaits(DialogManager dialogs, PlayerPatience patience)
@@ -51,7 +52,10 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     /// <summary>Ends once he waits for nothing more.</summary>
     public Task WhenNone { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Ends once he can have read the page that says so, if there is one.</summary>
+    /// <summary>Ends once a page comes that says so, or he waits for nothing more.</summary>
+    public Task WhenTold { get; private set; } = Task.CompletedTask;
+
+    /// <summary>Ends once he can have read that page, if there is one.</summary>
     public Task WhenRead { get; private set; } = Task.CompletedTask;
 
     /// <summary>Ends when he has been held for too long, for whoever has him wait for more than requests.</summary>
@@ -65,6 +69,7 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     public PlayerWait Begin()
     {
         _awaited++;
+        _last = Deed.Current;
         _isWaiting.Value = true;
         if (WhenNone.IsCompleted)
             (WhenNone = Follow()).DoNotAwait(Log<PlayerWaits>.Instance);
@@ -81,6 +86,9 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         await question;
         IgnoreTaps();
     }
+
+    /// <summary>He waits for something else, which he has done since.</summary>
+    internal bool IsForOtherThan(Deed deed) => !WhenNone.IsCompleted && !(_last?.Time <= deed.Time);
 
     public void OnEvent(ChangeUnderWayEvent eventData)
     {
@@ -118,6 +126,8 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     {
         // Wherever he is by now, the page has to come, and it is nothing that he has opened.
         using var none = Deed.Continue(null);
+        var told = new TaskCompletionSource();
+        WhenTold = told.Task;
         _seen.UnionWith(_dialogs.DialogStack.AllDialogs);
         for (var end = WhenOver(); !end.IsCompleted; end = end.IsCompleted && _isWaiting.Value ? WhenOver() : end)
         {
@@ -132,13 +142,15 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
                     news.DialogState.WhenValueIsAsync(static state => state == DialogLifecycle.Closed)
                 );
             else
-                await ShowPage(end);
+                await ShowPage(end, told);
         }
         _seen.Clear();
+        told.TrySetResult();
+        _dialogs.LookForPutOff();
     }
 
     /// <summary>Ends early when the player is led elsewhere, where he waits on.</summary>
-    private async Task ShowPage(Task end)
+    private async Task ShowPage(Task end, TaskCompletionSource told)
     {
         if (_dialogs.IsPlayerIn)
             _patience.Begin();
@@ -146,7 +158,10 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
         await Task.WhenAny(end, _page?.WhenLoadComplete ?? Task.CompletedTask);
         IgnoreTaps();
         if (_page is { DidSpawn: true })
+        {
             WhenRead = Task.WhenAny(TaskUtil.Delay(Reading), _page.UntilClosed());
+            told.TrySetResult();
+        }
         await Task.WhenAny(end, _page.UntilClosed());
         await WhenRead;
         // He may wait anew by then, which is the same wait for him.

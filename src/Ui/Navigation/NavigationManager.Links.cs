@@ -1,5 +1,7 @@
+using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
@@ -55,12 +57,23 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
             return false;
         }
         _dialogManager.LeaveQuestions();
+        _dialogManager.IsLedOn.Value = true;
         // What he has open uncovers the tab to which the link leads.
         await NavigateToAsync(Array.Exists(HomeTabs, tab => tab.NavigationRoute == route) ? route : DefaultRoute);
         return true;
     }
 
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
+    public Task PostProcessDeepLink(DeepLinkParameters parameters)
+    {
+        Arrive().DoNotAwait(Log<NavigationManager>.Instance);
+        return Task.CompletedTask;
+
+        async Task Arrive()
+        {
+            await WhenNotNavigating;
+            _dialogManager.IsLedOn.Value = false;
+        }
+    }
 
     private static NavigationRoute RouteOf(DeepLinkParameters parameters) =>
         DeepLinkAPI.NavigationRouteMap.GetValueOrDefault(parameters.LxScreenEnum);

@@ -9,6 +9,9 @@ public sealed class NavigationRouteModel(ProtoNavigationRoute route, NavigationR
     /// <summary>What has led there.</summary>
     internal Deed? Deed { get; } = Deed.Current;
 
+    /// <summary>Tells its place from others, also once it is over. Each visit to a board is another one.</summary>
+    internal object Mark { get; } = route.Route == NavigationRoute.Gameboard ? new() : route.Route;
+
     /// <summary>To the player's games. After a start they stand there without a way to them.</summary>
     internal bool IsToGames => RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch;
 

@@ -93,6 +93,8 @@ public sealed class WalletTest : IAsyncLifetime
     [Fact]
     public async Task All_clients_of_a_player_hear_of_it_with_a_rising_number()
     {
+        // The season's first prize waits from now on.
+        await Fetch();
         using var ear = new Ear(_backend.LinePort);
         await ear.LogIn(_ann);
         long last = 0;

@@ -225,6 +225,24 @@ public sealed class SoloBoardTest : IDisposable
         _game.Tap("GiveUp");
     }
 
+    [Fact]
+    public void Nothing_is_explained_over_the_question_where_the_ice_goes()
+    {
+        const string Hint = "Tile boost";
+        Begin();
+        _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        // The first time hints lead through it.
+        Root.FtueFlagManager.SetFtueFlagData(FtueFlagType.TileFreeze, FtueFlagState.FtueComplete);
+        // The ladder's own hint lies there, and the next one waits for its end.
+        _game.Stage.Run(1);
+        _game.Tap("TileFreeze");
+        _game.Stage.Run(3);
+        Assert.True(_game.Stage.CanTap("Freeze"));
+        Assert.False(_game.Stage.HasText(Hint));
+        _game.TapText("Cancel");
+        _game.Until(() => _game.Stage.HasText(Hint));
+    }
+
     private void Begin()
     {
         _game.Open();

@@ -1,6 +1,9 @@
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -83,6 +86,25 @@ public sealed class BannerOnBoardTest : IDisposable
         Assert.False(_game.Stage.HasText("Ann"));
         _game.Back();
         _game.Until(() => _game.Stage.HasText("Ann"));
+    }
+
+    /// <summary>That of the puzzle is for who is among his games: elsewhere it would interrupt.</summary>
+    [Fact]
+    public void A_reminder_that_waited_at_home_doesnt_follow_the_player_onto_a_board()
+    {
+        const string Reminder = "A new hidden word is waiting for you.";
+        _game.BeginFirstGame();
+        _game.Back();
+        _game.Until(() => _game.Stage.CanTap("GameCell"));
+        var reminders = new Heard<LocalNotificationReceivedInForegroundEvent>();
+        ModelRoot.Instance!.LocalNotificationManager.ScheduleLocalNotification(
+            new(new(LocalNotificationFeature.ClubDailyPuzzle, "puzzle_refreshed", "test"), TimeUtils.ServerUnix() + 1)
+        );
+        _game.Until(() => reminders.Count == 1);
+        _game.Tap("GameCell");
+        _game.Until(() => _game.Stage.Has("Rack") && BoardPlay.IsIdle);
+        _game.Stage.Passed += () => Assert.False(_game.Stage.HasText(Reminder));
+        _game.Stage.Run(8);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
 
@@ -21,5 +22,24 @@ public sealed class PricesTest : IDisposable
         _game.TapText("Português");
         _game.Tap("Bar/Back");
         _game.Until(() => _game.Stage.HasText("US$\u00a09,99"));
+    }
+
+    /// <summary>It may be looked at whenever he reaches for one.</summary>
+    [Fact]
+    public void A_price_that_takes_a_tap_takes_it_also_as_the_purse_is_looked_at()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Tap("StoreHomeTab");
+        _game.Until(() => _game.Stage.CanTap("CoinPack_01/Buy"));
+        _game.Settle();
+        _game.Stage.Run(1);
+        var isKnown = ModelRoot.Instance!.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(() => isKnown.IsCompleted);
+        _game.Stage.Tap("CoinPack_01/Buy");
+        _game.Stage.Run(2);
+        _game.Settle();
+        Assert.True(_game.Stage.Has("PurchaseSheet"));
     }
 }

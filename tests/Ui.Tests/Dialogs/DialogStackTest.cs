@@ -69,6 +69,21 @@ public sealed class DialogStackTest : DialogTest
     }
 
     [Fact]
+    public void A_dialog_that_closes_as_a_page_comes_is_not_gone_before_that_lies_over_it()
+    {
+        Add<SecondViewModel>("canSeeThrough='false'");
+        var dialog = Open<FirstViewModel>();
+        var item = dialog.Dialog;
+        var page = Dialogs.SpawnDialogWithData<SecondViewModel>()!;
+        Stage.RunUntil(() => page.DidSpawn);
+        dialog.Close();
+        Stage.Frame(3);
+        Assert.Equal([page.Dialog, item], Shown);
+        Stage.Run(1);
+        Assert.Equal([page.Dialog], Shown);
+    }
+
+    [Fact]
     public void What_has_closed_does_not_come_again_for_whoever_closes_another_then()
     {
         var below = Open<FirstViewModel>();

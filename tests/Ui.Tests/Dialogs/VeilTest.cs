@@ -54,11 +54,7 @@ public sealed class VeilTest : DialogTest
     [Fact]
     public void What_lies_below_stays_dark_between_two_dialogs()
     {
-        Begin();
-        Add<FirstViewModel>(at: "top");
-        var dialog = Open<FirstViewModel>();
-        Stage.Run(1);
-        dialog.Close();
+        OpenAndClose();
         Stage.Run(0.15f);
         Add<SecondViewModel>(at: "top");
         Open<SecondViewModel>();
@@ -68,11 +64,7 @@ public sealed class VeilTest : DialogTest
     [Fact]
     public void What_lies_below_stays_dark_while_the_player_waits_for_the_next_dialog()
     {
-        Begin();
-        Add<FirstViewModel>(at: "top");
-        var dialog = Open<FirstViewModel>();
-        Stage.Run(1);
-        dialog.Close();
+        OpenAndClose();
         using (Dialogs.Waits.Begin())
         {
             Stage.Run(0.45f);
@@ -185,6 +177,16 @@ public sealed class VeilTest : DialogTest
         using var picture = SKBitmap.Decode(file);
         File.Delete(file);
         return (picture.GetPixel(picture.Width / 2, 50).Green, picture.GetPixel(5, picture.Height / 2).Green);
+    }
+
+    /// <summary>The player has looked at a dialog, which goes now.</summary>
+    private void OpenAndClose()
+    {
+        Begin();
+        Add<FirstViewModel>(at: "top");
+        var dialog = Open<FirstViewModel>();
+        Stage.Run(1);
+        dialog.Close();
     }
 
     private void Begin()

@@ -159,7 +159,7 @@ public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase,
         if (!this.IsAlive())
             return;
         Become(HasEnough ? RefillButtonState.Filled : RefillButtonState.Refill);
-        ModelRoot.DialogManager.SpawnVerdictDialog(verdict);
+        ModelRoot.DialogManager.SpawnVerdictDialog(verdict, isSeen: HasEnough);
     }
 
     private void Become(RefillButtonState state)

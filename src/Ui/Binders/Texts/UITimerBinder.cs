@@ -114,6 +114,8 @@ public sealed class UITimerBinder : UIBinderBase
 
     private void HandleTime(object? sender, EventArgs? e)
     {
+        if (HostViewModel is { IsResting: true })
+            return;
         _isLate = !IsOn || CanvasGroupTracker.OrNull()?.IsVisible() == false;
         if (_isLate)
             return;

@@ -26,6 +26,15 @@ public sealed class InlineNotificationDialogTweenController : DialogTweenControl
     /// <summary>It stands lower, and on its way would cross all that lies above.</summary>
     public bool Fades { get; set; }
 
+    /// <summary>From where it stands, which may be on its way in.</summary>
+    public override void StartHideAnimation()
+    {
+        var (place, alpha) = (Place.LocalPosition, _group.Alpha);
+        End();
+        (Place.LocalPosition, _group.Alpha) = (place, alpha);
+        base.StartHideAnimation();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

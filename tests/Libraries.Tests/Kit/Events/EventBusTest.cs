@@ -148,6 +148,21 @@ public class EventBusTest
     }
 
     [Fact]
+    public void Whoever_delivers_in_parts_and_stops_half_way_keeps_nothing_from_being_told()
+    {
+        var list = new Listener<ListOutdated>().On(_bus);
+        var first = new Listener<TilePlayed>(_ => _bus.Dispatch(new ListOutdated())).On(_bus);
+        var second = new Listener<TilePlayed>().On(_bus);
+
+        foreach (var _ in _bus.DispatchInParts(new TilePlayed()))
+            break;
+        Assert.Equal((1, 0, 1), (first.Heard, second.Heard, list.Heard));
+
+        _bus.Dispatch(new ListOutdated());
+        Assert.Equal(2, list.Heard);
+    }
+
+    [Fact]
     public void The_bus_keeps_no_subscriber_alive()
     {
         var forgotten = Subscribe(_bus);
