@@ -78,7 +78,7 @@ public sealed class TwoOpenDevicesTest : IDisposable
         });
         _game.Tap("WordRadar");
         _game.UntilStill(() => seen.IsCompleted);
-        seen.GetAwaiter().GetResult();
+        End(seen);
     }
 
     [Fact]
@@ -150,6 +150,8 @@ public sealed class TwoOpenDevicesTest : IDisposable
     /// <summary>Both came from one folder, and the back end would take them for one device.</summary>
     private void TellApart() =>
         _game.Backend.Do(static call => call.Data.Run($"update tokens set install = install + 1"));
+
+    private static void End(Task<string> steps) => steps.GetAwaiter().GetResult();
 
     private int Count(string product)
     {
