@@ -164,12 +164,12 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
             stage.RunUntil(() => IsShown(name));
             return;
         }
-        // The back end answers in its own time.
-        var begin = Stopwatch.GetTimestamp();
+        // The back end answers in its own time, and where others have the machine the game comes to few frames meanwhile.
+        var (begin, first) = (Stopwatch.GetTimestamp(), Clock.RealNow);
         using var pause = new ManualResetEventSlim();
         while (!IsShown(name))
         {
-            if (Stopwatch.GetElapsedTime(begin) > Patience)
+            if (Stopwatch.GetElapsedTime(begin) > Patience && Clock.RealNow - first > Patience.TotalSeconds)
                 throw new InvalidOperationException($"{name} doesn't show. Shown is:\n{stage.Describe()}");
             stage.Frame();
             pause.Wait(TimeSpan.FromMilliseconds(2));

@@ -166,6 +166,20 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Stage.Run(2);
     }
 
+    [Fact]
+    public void A_new_player_is_offered_opponents_also_when_it_takes_long_to_know_that_he_is_new()
+    {
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTapText("Play as a guest"));
+        var end = _game.Clock.GetUtcNow().AddSeconds(40);
+        _game.NextCut = address =>
+            address.Contains("hqx/games", StringComparison.Ordinal) && _game.Clock.GetUtcNow() < end
+                ? Cut.BeforeRequest
+                : Cut.None;
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("Let’s play"));
+    }
+
     private void CloseHint(string text)
     {
         _game.Until(() => _game.Stage.HasText(text));

@@ -71,7 +71,13 @@ public sealed partial class LostRequestTest
         game.Until(() => root.GamesManager.ActiveGames.Any() && root.EconomyManager.HasFetchedPackages.Value);
         game.TapText("Store");
         game.Until(() => game.Stage.HasText("$0.99"));
-        game.Until(() => hasCome);
+        // What it could do without until here the game asks for again some minutes later.
+        game.Until(() =>
+        {
+            if (!hasCome)
+                game.Stage.Frame(TimeSpan.FromSeconds(1));
+            return hasCome;
+        });
         game.Stage.TakeErrors();
         return asked;
     }

@@ -146,6 +146,9 @@ public sealed class NuxStartGameDialogUIManager
 
     private async Task<bool> ShouldShow()
     {
+        // Only his games tell whether he is new, and may come long after home.
+        if (_users.CurrentUser is { Type: CurrentUserType.Unknown })
+            await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
         if (!_isOnline.Value || _users.CurrentUser is not { Type: CurrentUserType.New } || _games.IsAtMaxGames)
             return false;
         // Whoever was invited by a link is on his way to a game, and another one to what he wants to see first.

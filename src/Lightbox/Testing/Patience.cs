@@ -2,11 +2,14 @@ using System.Diagnostics;
 
 namespace Lightbox;
 
-/// <summary>How long one waits for what comes from elsewhere. What passes while others have the machine hardly counts.</summary>
+/// <summary>
+/// How long one waits for what comes from elsewhere, or with the frames: for twenty thousand turns at least, which are five
+/// minutes of a game, however long each takes while others have the machine.
+/// </summary>
 public sealed class Patience
 {
     private static readonly TimeSpan Most = TimeSpan.FromMinutes(1);
-    private static readonly TimeSpan LongestTurn = TimeSpan.FromSeconds(0.05);
+    private static readonly TimeSpan LongestTurn = Most / 20_000;
 
     private TimeSpan _waited;
     private long _turn = Stopwatch.GetTimestamp();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -10,7 +9,13 @@ namespace Lexaloo.Tests;
 /// <summary>The game is open on two devices of a player.</summary>
 public sealed class TwoOpenDevicesTest : IDisposable
 {
-    private readonly TestGame _game = new(isAlone: false);
+    /// <summary>In seconds. The game asks for nothing by itself meanwhile, so whatever shows was told.</summary>
+    private const string Never = "86400";
+
+    private readonly TestGame _game = new(
+        TestContent.WithSetting("ConfigGamesLongPollingInterval", Never),
+        isAlone: false
+    );
     private readonly OtherGame _other;
 
     public TwoOpenDevicesTest() => _other = new(_game);
@@ -68,13 +73,12 @@ public sealed class TwoOpenDevicesTest : IDisposable
         TellApart();
         var seen = _other.BeginToAsk(static game =>
         {
-            var began = Environment.TickCount64;
             game.Until(static () => Root.WordRadarManager.IsWordRadarActivated);
-            return $"{Environment.TickCount64 - began}";
+            return "";
         });
         _game.Tap("WordRadar");
         _game.UntilStill(() => seen.IsCompleted);
-        Assert.InRange(End(seen), 0, 15_000);
+        End(seen);
     }
 
     [Fact]
@@ -147,8 +151,7 @@ public sealed class TwoOpenDevicesTest : IDisposable
     private void TellApart() =>
         _game.Backend.Do(static call => call.Data.Run($"update tokens set install = install + 1"));
 
-    private static int End(Task<string> measured) =>
-        int.Parse(measured.GetAwaiter().GetResult(), CultureInfo.InvariantCulture);
+    private static void End(Task<string> steps) => steps.GetAwaiter().GetResult();
 
     private int Count(string product)
     {
