@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -38,6 +39,25 @@ public sealed class AskedGameTest : IDisposable
         _game.Until(static () =>
             BoardPlay.IsIdle && ModelRoot.Instance!.DialogManager.DialogStack.AllDialogs.Count == 0
         );
+    }
+
+    /// <param name="taps">Whether the game is only begun by the deed.</param>
+    [Theory]
+    [InlineData("a new game", true)]
+    [InlineData("a declined game", false)]
+    [InlineData("a power on the ladder", false)]
+    public void A_link_to_a_tab_leads_past_what_he_is_asked_on_the_way_to_a_game(string name, bool taps)
+    {
+        var deed = Deeds.Find(name);
+        _game = deed.MakeGame();
+        deed.Begin(_game);
+        if (taps)
+            deed.Tap(_game);
+        _game.Until(() => _game.Stage.Has("StartOfGame") || _game.Stage.HasText("Take it"));
+        _ = ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=store");
+        _game.Until(() => _game.Stage.CanTap("CoinPack_01/Buy"));
+        _game.Stage.Run(4);
+        Assert.True(_game.Stage.CanTap("CoinPack_01/Buy"));
     }
 
     /// <summary>Of a game that is over, whose result he has seen.</summary>

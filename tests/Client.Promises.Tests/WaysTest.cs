@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -67,6 +68,7 @@ public sealed class WaysTest : IDisposable
     public void A_link_leads_from_one_page_to_another_without_a_gap()
     {
         Deeds.Begin(_game);
+        _game.Until(static () => Root.SoloChallengeManager.WhenLaddersKnown.IsCompleted);
         _game.Settle();
         using var flashes = new Flashes(_game);
         foreach (var screen in (string[])["solo_series_ladder", "season_pass", "collections"])
@@ -133,6 +135,33 @@ public sealed class WaysTest : IDisposable
         Assert.Equal("", flashes.Describe());
     }
 
+    /// <summary>The way there begins while the two meet.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.8f)]
+    [InlineData(1.6f)]
+    public void Whoever_has_seen_enough_of_his_opponent_sees_the_board_next(float seconds)
+    {
+        Deeds.Begin(_game);
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("FriendCell_03/Face/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.CanTap("StartOfGame/Skip"));
+        _game.Stage.Run(seconds);
+        _game.Stage.Tap("StartOfGame/Skip");
+        AwaitBoardBehindOpponent();
+    }
+
+    [Fact]
+    public void Whoever_accepts_a_game_sees_the_board_next()
+    {
+        Deeds.Begin(_game);
+        _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 1);
+        _game.TapText("Ben");
+        _game.Tap("StartOfGame/Accept");
+        AwaitBoardBehindOpponent();
+    }
+
     [Fact]
     public void A_talk_slides_off_the_board_that_it_lay_on()
     {
@@ -145,6 +174,15 @@ public sealed class WaysTest : IDisposable
         Assert.True(_game.Stage.Has("ChatScreen/Bar/Back"));
         _game.Settle();
         Assert.False(_game.Stage.Has("ChatScreen/Bar/Back"));
+    }
+
+    /// <summary>The card of the opponent fades once the board lies in its place, so nothing else shows through.</summary>
+    private void AwaitBoardBehindOpponent()
+    {
+        _game.Until(() =>
+            !_game.Stage.Has("StartOfGame/Screen") || Group.AlphaIn(_game.Stage.Find("StartOfGame/Body")) < 1
+        );
+        Assert.Equal(0, StageTouch.AreaOf(_game.Stage.Find("GameboardClassic")).Corner.X);
     }
 
     /// <summary>All over the screen, and at other moments each time, for as long as a page moves.</summary>

@@ -4,7 +4,7 @@ using Lexaloo.Common.Observables;
 namespace Lexaloo.Board;
 
 // Links to a game, or to somebody to play with.
-public sealed partial class GameUIManager
+public sealed partial class GameUIManager : IDeepLinkHelper
 {
     /// <summary>A game that is known opens at once. What is new there comes to its board.</summary>
     public async Task WhenKnown(DeepLinkParameters parameters)
@@ -53,6 +53,18 @@ public sealed partial class GameUIManager
         else if (OpponentOf(parameters) is { } opponent)
             StartCreateGameFlow(opponent, GameCreateType.DeeplinkUser).DoNotAwait(Log<GameUIManager>.Instance);
     }
+
+    public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => Task.CompletedTask;
+
+    /// <summary>Where a link leads elsewhere, what the player is asked on the way to a board can wait, too.</summary>
+    public async Task<bool> MakeWay(DeepLinkParameters parameters, LinkGoal goal)
+    {
+        if (goal == LinkGoal.Elsewhere && parameters.LxStayONCurrentScreen != true && FindGame(parameters) is null)
+            await _coordinator.LeaveQuestion(null);
+        return true;
+    }
+
+    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
 
     /// <summary>Whom the player is asked to play with.</summary>
     private static Pid? InvitedAccount(DeepLinkParameters parameters) =>

@@ -63,6 +63,7 @@ public sealed partial class GameUIManager
         );
         navigationManager.RegisterRouter(this);
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.GameUIManager, this);
+        deepLinkManager.RegisterDeepLinkHelper(this);
         _events.Add<WillNavigateEvent>(this);
         _events.Add<GameboardOpenedEvent>(this);
         _events.Add<GameBecameUnsupportedEvent>(this);

@@ -7,6 +7,7 @@ public sealed partial class GameboardEntryCoordinator
 
     /// <summary>The player has seen who plays. Whoever closes that earlier has, too.</summary>
     private Task _whenMet = Task.CompletedTask;
+    private TaskCompletionSource _read = new();
 
     /// <summary>The next one covers it, and the last one goes when the board lies behind it.</summary>
     public DialogController? Screen { get; private set; }
@@ -25,11 +26,14 @@ public sealed partial class GameboardEntryCoordinator
     /// <summary>For a screen on which two players meet that asks nothing, and goes by itself.</summary>
     public void AcceptGameInvite(DialogViewModelBase screen)
     {
-        var read = new TaskCompletionSource();
-        screen.StartRoutine(LetRead(read));
-        _whenMet = Task.WhenAny(read.Task, Screen?.WhenClosed ?? Task.CompletedTask);
+        _read = new();
+        screen.StartRoutine(LetRead(_read));
+        _whenMet = Task.WhenAny(_read.Task, Screen?.WhenClosed ?? Task.CompletedTask);
         AcceptGameInvite();
     }
+
+    /// <summary>The player has read enough of such a screen.</summary>
+    public void EndMeeting() => _read.TrySetResult();
 
     /// <returns>Whether the player has seen who plays, and goes on.</returns>
     public async Task<bool> HasMet()

@@ -68,12 +68,13 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     public void OnOpponentPressed() => ViewOpponent().DoNotAwait(Log<StartOfGameClassicViewModel>.Instance);
 
+    /// <summary>It goes once the board lies behind it, and takes no other answer until then.</summary>
     public virtual void AcceptInvite()
     {
+        (Object.Get<Group>() ?? Object.Add<Group>()).SwallowsTouches = true;
         _coordinator?.AcceptGameInvite();
         GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: true);
         GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: true);
-        Close();
     }
 
     public virtual void DeclineInvite()
@@ -90,11 +91,11 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         OnBackButton();
     }
 
-    /// <summary>Shortens a meeting that asks nothing.</summary>
+    /// <summary>Shortens a meeting that asks nothing. It still goes only once the board lies behind it.</summary>
     public void OnSkipPressed()
     {
         TweenController!.SkipAnimation();
-        Close();
+        _coordinator?.EndMeeting();
     }
 
     public bool OnBackButton()

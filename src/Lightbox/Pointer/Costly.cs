@@ -51,6 +51,9 @@ public sealed class Costly : Component, IPointerClick, IStep
     /// <summary>Something may have moved it, or come over it.</summary>
     internal void Look()
     {
+        // What has been read, and is on its way out, keeps its look.
+        if (IsSeen && !float.IsNaN(_place.X) && Group.IsDeaf(Object))
+            return;
         var center = StageTouch.CenterOf(Object);
         if (!Finger.AreNear(center, _place))
         {

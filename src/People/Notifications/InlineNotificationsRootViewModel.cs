@@ -200,12 +200,12 @@ public sealed partial class InlineNotificationsRootViewModel
             LookFirst(UntilNext);
     }
 
-    /// <summary>The banner comes back later, and doesn't count as a further one.</summary>
+    /// <summary>Unless it has been read, the banner comes back later, and doesn't count as a further one.</summary>
     private void GiveWay()
     {
         if (_shown?.Told is not { } told)
             return;
-        _givenWay = told;
+        _givenWay = _shown.IsRead ? null : told;
         _shown.Leave();
     }
 

@@ -15,6 +15,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     private StandardInlineNotificationConfig? _dragged;
     private Tween? _end;
     private bool _isLeaving;
+    private float _since;
 
     public ImageType ImageType =>
         _config switch
@@ -95,6 +96,9 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     /// <summary>None once it leaves.</summary>
     internal StandardInlineNotificationConfig? Told => _isLeaving ? null : _config;
 
+    /// <summary>Whoever has had half of its time needs it no more.</summary>
+    internal bool IsRead => _config is { AutoDismissTimeSeconds: > 0 and var time } && Clock.Now - _since >= time / 2;
+
     private bool HasButtonText => _config?.CtaTextLocKey is not null || CtaTextReplacements.Count > 0;
 
     private InlineNotificationDialogTweenController TweenController =>
@@ -105,7 +109,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public virtual void ShowNotification(StandardInlineNotificationConfig config)
     {
-        (_config, _isLeaving, IsAnswered) = (config, false, false);
+        (_config, _isLeaving, IsAnswered, _since) = (config, false, false, Clock.Now);
         NotifyEverything();
         ScheduleToDismiss(config.AutoDismissTimeSeconds);
         TweenController.StartShowAnimation();

@@ -126,7 +126,8 @@ public sealed class PlayerWaits : IDisposable, IEventSubscriber<ChangeUnderWayEv
     {
         // Wherever he is by now, the page has to come, and it is nothing that he has opened.
         using var none = Deed.Continue(null);
-        var told = new TaskCompletionSource();
+        // Who hears that it has ended finds no wait any more.
+        var told = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         WhenTold = told.Task;
         _seen.UnionWith(_dialogs.DialogStack.AllDialogs);
         for (var end = WhenOver(); !end.IsCompleted; end = end.IsCompleted && _isWaiting.Value ? WhenOver() : end)

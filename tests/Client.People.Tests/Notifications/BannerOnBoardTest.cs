@@ -88,6 +88,30 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Ann"));
     }
 
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(3, false)]
+    public void Who_goes_on_from_a_banner_sees_it_again_only_if_he_had_no_time_to_read_it(float seconds, bool again)
+    {
+        _game.BeginFirstGame();
+        _game.Back();
+        _game.Until(() => _game.Stage.CanTap("GameCell"));
+        new PretranslatedInlineNotificationConfig { TitleText = "Ann" }.Show();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Stage.Run(seconds);
+        var (isThere, comesAgain) = (true, false);
+        _game.Stage.Passed += () =>
+        {
+            var wasThere = isThere;
+            isThere = _game.Stage.HasText("Ann");
+            comesAgain |= isThere && !wasThere;
+        };
+        _game.Tap("GameCell");
+        _game.Until(() => _game.Stage.Has("Rack") && BoardPlay.IsIdle);
+        _game.Stage.Run(8);
+        Assert.Equal(again, comesAgain);
+    }
+
     /// <summary>That of the puzzle is for who is among his games: elsewhere it would interrupt.</summary>
     [Fact]
     public void A_reminder_that_waited_at_home_doesnt_follow_the_player_onto_a_board()

@@ -1,5 +1,6 @@
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -33,6 +34,19 @@ public sealed class PurchaseSheetTest : IDisposable
         Assert.False(_app.Stage.Has(Panel));
         Assert.True(_app.Stage.Has("Spinner"));
         Assert.Null(_app.Get<BackButtonManager>().BackButtonStack.InputDisablerHandler);
+    }
+
+    [Fact]
+    public void What_could_be_bought_keeps_its_look_while_the_sheet_goes()
+    {
+        var answer = new PurchaseSheet().Confirm("com.brisko.lexa3.coin.550", "$4.99");
+        _app.Until(() => _app.Stage.Has(Panel));
+        _app.Run(2);
+        var look = _app.Stage.Find($"{Panel}/Buy").Get<Group>()!;
+        _app.Stage.Tap($"{Panel}/Cancel");
+        Assert.False(_app.Wait(answer));
+        for (; _app.Stage.Has(Panel); _app.Run(0.02))
+            Assert.Equal(1, look.Alpha);
     }
 
     public void Dispose() => _app.Dispose();
