@@ -9,13 +9,10 @@ namespace Lexaloo.Tests;
 /// <summary>The game is open on two devices of a player.</summary>
 public sealed class TwoOpenDevicesTest : IDisposable
 {
-    /// <summary>In seconds. The game asks for nothing by itself meanwhile, so whatever shows was told.</summary>
-    private const string Never = "86400";
+    /// <summary>What the other device was told. It is known there alone.</summary>
+    private static Heard<ChangedElsewhereEvent>? _told;
 
-    private readonly TestGame _game = new(
-        TestContent.WithSetting("ConfigGamesLongPollingInterval", Never),
-        isAlone: false
-    );
+    private readonly TestGame _game = new(isAlone: false);
     private readonly OtherGame _other;
 
     public TwoOpenDevicesTest() => _other = new(_game);
@@ -71,8 +68,11 @@ public sealed class TwoOpenDevicesTest : IDisposable
             Assert.False(Root.WordRadarManager.IsWordRadarActivated);
         });
         TellApart();
+        _other.Play(static _ => _told = new());
         var seen = _other.BeginToAsk(static game =>
         {
+            // Some time later it would ask by itself.
+            game.Until(static () => _told!.Count > 0);
             game.Until(static () => Root.WordRadarManager.IsWordRadarActivated);
             return "";
         });
