@@ -46,17 +46,18 @@ public sealed class GameboardTweenController : Component, ILateStep
         PassedMiddle?.Invoke();
     }
 
-    public void StartShowAnimation()
+    /// <param name="isSeen">Else it is there, or gone, at once.</param>
+    public void StartShowAnimation(bool isSeen)
     {
         _isInRightHalf = true;
         _tween?.Kill(complete: true);
         _tween = DialogTweens
-            .GetGameBoardSlideFromRightTween(Box!, CanvasGroup!, TweenInSeconds, ShowEase)
+            .GetGameBoardSlideFromRightTween(Box!, CanvasGroup!, isSeen ? TweenInSeconds : 0, ShowEase)
             .WhenComplete(() => ShowAnimationCompleted?.Invoke());
         ShowAnimationStarted?.Invoke();
     }
 
-    /// <param name="isSeen">Else it takes no time.</param>
+    /// <inheritdoc cref="StartShowAnimation"/>
     public void StartHideAnimation(bool isSeen)
     {
         _isInRightHalf = false;

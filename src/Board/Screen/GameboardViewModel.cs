@@ -271,7 +271,7 @@ public sealed partial class GameboardViewModel
             return;
         }
         ModelRoot.GameUIManager.TransitionDisabler.Disable(GameboardEntryDisabler.GameboardAnimatingIn);
-        TweenController!.StartShowAnimation();
+        TweenController!.StartShowAnimation(isSeen: !ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque.Value);
         Coordinator = Mode.CreateCoordinator(
             new(
                 GameboardState,

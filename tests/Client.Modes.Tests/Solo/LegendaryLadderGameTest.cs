@@ -95,6 +95,23 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Until(() => State == GameboardUIState.Idle && !_game.Stage.HasText("Take it"));
     }
 
+    /// <summary>The powers, which the sign of waiting has darkened, don't get bright once more before they go.</summary>
+    [Fact]
+    public void Who_has_waited_for_his_power_sees_the_board_next()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.PlayOnLadder();
+        _game.Until(() => _game.Stage.CanTapText("Take it"));
+        _game.Settle();
+        SlowLine.Steady = 0.3;
+        _game.TapText("Take it");
+        _game.Until(() => _game.Stage.HasText("One moment…"));
+        _game.Until(() => !_game.Stage.HasText("Take it"));
+        Assert.True(_game.Stage.Has("DialogVeil/Front/Dim"));
+        Assert.InRange(Group.AlphaIn(_game.Stage.Find("DialogVeil/Front/Dim")), 0.5f, 1);
+    }
+
     [Fact]
     public void Whoever_has_no_free_run_left_pays_for_the_next_one()
     {
