@@ -73,9 +73,9 @@ public sealed class ThoughtBubbleViewModel : BoardPartViewModel
 
     private IEnumerator Think()
     {
-        for (var elapsed = 0f; Coordinator is { TimerSeconds: > 0 and var seconds }; elapsed += Clock.Delta)
+        while (Coordinator is { TimerSeconds: > 0, TimerProgress: var progress })
         {
-            ProgressBarPercent = elapsed % seconds / seconds;
+            ProgressBarPercent = progress;
             NotifyPropertyChanged(nameof(ProgressBarPercent));
             yield return Wait.Frame;
         }

@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Solo;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -105,6 +106,29 @@ public sealed class SoloLadderTest : IDisposable
             _game.Until(() => State != GameboardUIState.Idle && State != GameboardUIState.DesperateBuy);
         }
         _game.Tap("ToLadder");
+    }
+
+    [Fact]
+    public void The_bar_of_an_opponent_who_thinks_fills_once_and_stays_full_until_he_plays()
+    {
+        _game.TapText("New game");
+        _game.TapText("Solo ladder");
+        _game.TapText("Got it");
+        _game.Tap("LadderCell_06/Card/Line/Play");
+        _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        BoardPlay.Board.PlayPassMove();
+        _game.Until(static () => State == GameboardUIState.Thinking);
+        // The back end has to hear of his word before the player sees it.
+        SlowLine.Steady = 0.3;
+        var fills = new List<float>();
+        _game.Stage.Passed += () =>
+        {
+            if (State == GameboardUIState.Thinking)
+                fills.Add(_game.Stage.Find("Track/Thought").Get<Picture>()!.Fill);
+        };
+        _game.Until(static () => State != GameboardUIState.Thinking);
+        Assert.Equal(fills.Order(), fills);
+        Assert.InRange(fills[^1], 0.95f, 1);
     }
 
     [Fact]

@@ -16,8 +16,11 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
 {
     private readonly Observable<bool> _isWaitingForAnswer = new(false);
     private DialogController? _verdict;
+    private float _timerBegin;
 
     public int TimerSeconds { get; private set; }
+
+    public float TimerProgress => Math.Clamp((Clock.Now - _timerBegin) / TimerSeconds, 0, 1);
 
     protected GameModel Game => (GameModel)Simulation.Game;
 
@@ -123,7 +126,11 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
 
     internal void ChooseThinkingTime() => TimerSeconds = tools.Chance.Next(Pace.LeastSeconds, Pace.MostSeconds);
 
-    internal Task WaitForTimer() => tools.Delays.Delay(TimeSpan.FromSeconds(TimerSeconds));
+    internal Task WaitForTimer()
+    {
+        _timerBegin = Clock.Now;
+        return tools.Delays.Delay(TimeSpan.FromSeconds(TimerSeconds));
+    }
 
     internal Task WaitForResult() => tools.Delays.Delay(TimeSpan.FromSeconds(Pace.ResultSeconds ?? TimerSeconds));
 

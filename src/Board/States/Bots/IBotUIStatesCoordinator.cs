@@ -7,4 +7,7 @@ public interface IBotUIStatesCoordinator
 
     /// <summary>How long he thinks at a time.</summary>
     int TimerSeconds { get; }
+
+    /// <summary>How much of that is over, from 0 to 1. It begins anew when he tries once more.</summary>
+    float TimerProgress { get; }
 }
