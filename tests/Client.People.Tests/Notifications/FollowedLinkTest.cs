@@ -45,6 +45,22 @@ public sealed class FollowedLinkTest : IDisposable
         Assert.False(_game.Stage.Has("PassPurchase"));
     }
 
+    [Theory]
+    [InlineData("?lx_action=navigate&lx_screen=dedid_adozav", "The tower is closed")]
+    [InlineData("?lx_action=navigate&lx_screen=one_word", "This isn’t open now")]
+    public void Who_was_told_that_one_leads_nowhere_reads_no_more_of_it_where_another_leads(string link, string told)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        Follow(link);
+        _game.Until(() => _game.Stage.HasText(told));
+        Follow("?lx_action=create&lx_user_id=1001");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Settle();
+        Assert.False(_game.Stage.HasText(told));
+    }
+
     [Fact]
     public void Who_is_to_type_a_code_is_asked_before_a_notice_leads_him_away()
     {
