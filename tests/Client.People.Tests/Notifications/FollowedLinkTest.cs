@@ -87,5 +87,15 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
     }
 
+    [Fact]
+    public void Who_is_new_and_comes_by_a_link_to_a_game_that_is_gone_finds_opponents_too()
+    {
+        _game.GuidesNewPlayers = true;
+        _game.Open(link: "?lx_action=game&lx_game_id=404");
+        _game.Tap("Guest");
+        _game.TapText("OK");
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
+    }
+
     private static void Follow(string link) => _ = ModelRoot.Instance!.DeepLinkManager.HandleLink(link);
 }
