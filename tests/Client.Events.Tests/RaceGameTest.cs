@@ -38,13 +38,7 @@ public sealed class RaceGameTest : IDisposable
             _game.Until(() => KnowsRace(() => Root.DoziRodoManager.Steps == _steps));
         }
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
-        // The way home leads past his box. The last step's celebration or a hint may take the key first.
-        _game.Until(() =>
-        {
-            if (Root.NavigationManager is { IsNavigating.Value: false, IsOnGameboardRoute: true })
-                _game.Back();
-            return !Root.NavigationManager.IsOnGameboardRoute;
-        });
+        GoHome();
         _game.Until(() => _game.Stage.HasText("You’re first!") && Root.DoziRodoManager.UnclaimedBox is not null);
         // The last step may be celebrated above it.
         _game.Tap("RaceScreen/Back");
@@ -61,6 +55,33 @@ public sealed class RaceGameTest : IDisposable
         _game.CloseRewards();
         _game.Tap("RaceScreen/Back");
         _game.Until(() => _game.Stage.HasText("Five at the start, one box at the finish"));
+    }
+
+    [Fact]
+    public void Who_wins_is_told_of_his_badge_only_after_he_has_seen_the_end_of_the_race()
+    {
+        StartRace();
+        var game = BeginGame();
+        var self = Root.LoginManager.HqxId.Value;
+        _game.Backend.Do(call =>
+            call.Data.Run($"update racers set steps = {$"{call.Unix} {call.Unix} {call.Unix}"} where player = {self}")
+        );
+        _game.AwaitTurn(game);
+        Assert.True(BoardPlay.LayWord(points: 15));
+        _game.Tap("Tools/Play");
+        _game.Until(() => KnowsRace(static () => Root.DoziRodoManager.HasNewResult));
+        var (hasSeenEnd, isToldEarly) = (false, false);
+        _game.Stage.Passed += () =>
+        {
+            hasSeenEnd |= _game.Stage.HasText("You’re first!");
+            isToldEarly |= !hasSeenEnd && _game.Stage.HasText("First home");
+        };
+        // He thinks about his next word.
+        _game.Stage.Run(15);
+        GoHome();
+        _game.Until(() => hasSeenEnd);
+        _game.Until(() => _game.Stage.HasText("First home"));
+        Assert.False(isToldEarly);
     }
 
     /// <summary>Nothing else leads to it.</summary>
@@ -186,6 +207,15 @@ public sealed class RaceGameTest : IDisposable
         _game.Tap("EventsHomeTab");
         _game.Until(() => _game.Stage.HasText("Number 5 · 0 of 4 steps"));
     }
+
+    /// <summary>Past his box. The last step's celebration or a hint may take the key first.</summary>
+    private void GoHome() =>
+        _game.Until(() =>
+        {
+            if (Root.NavigationManager is { IsNavigating.Value: false, IsOnGameboardRoute: true })
+                _game.Back();
+            return !Root.NavigationManager.IsOnGameboardRoute;
+        });
 
     /// <summary>What comes by itself comes there.</summary>
     private void GoToGames()

@@ -82,6 +82,40 @@ public sealed class AchievementsGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_fills_his_book_reads_his_new_level_right_behind_its_last_pages_and_nowhere_before()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("GamesPanel") && Root.AchievementsManager.MaxLevel > 0);
+        var player = Root.UserManager.CurrentUserId;
+        _game
+            .Backend.Do(call =>
+            {
+                call.Feature<Wallet>().Give(call, player, "achievement_pages_20", "gift");
+                call.Tell(new Achieved(player, AchievementFact.LongWords, 3));
+            })
+            .Finish();
+        Root.UserManager.FetchAllUserData();
+        Root.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(() => Root.AchievementsManager.Pages == 20 && Root.EconomyManager.UnclaimedAchievements().Any());
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        _game.Until(() => Root.AchievementsManager.IsFeatureUnlocked);
+        SlowLine.Steady = 0.5;
+        Root.NavigationManager.NavigateTo(NavigationRoute.AchievementList);
+        _game.Until(() => _game.Stage.CanTap("AchievementReached/Screen/Panel/Ok"));
+        var isToldEarly = false;
+        _game.Stage.Passed += () =>
+            isToldEarly |= _game.Stage.HasText("Level 2") && !_game.Stage.Has("AchievementLevelUp");
+        // Until the book is full.
+        _game.Stage.Run(1.4f);
+        _game.TapText("Read on");
+        var begin = _game.Clock.GetUtcNow();
+        _game.Until(() => _game.Stage.HasText("Level 2!"));
+        Assert.InRange((_game.Clock.GetUtcNow() - begin).TotalSeconds, 0, 0.6);
+        Assert.False(isToldEarly);
+    }
+
+    [Fact]
     public void A_frame_that_is_still_to_earn_leads_to_its_level_on_the_map()
     {
         _game.Open();

@@ -39,6 +39,20 @@ public sealed class OpeningTest : IDisposable
             later.Add(Assert.Single(ComeBack()));
     }
 
+    /// <summary>What he has left in the last season is told with its end.</summary>
+    [Fact]
+    public void In_a_new_season_its_card_tells_from_the_first_moment_on_only_what_waits_there()
+    {
+        var words = new HashSet<string>();
+        OpenInNextSeason(() =>
+        {
+            if (_game.Stage.Has("SeasonCard/Title"))
+                words.Add(_game.Stage.Text("SeasonCard/Title"));
+        });
+        Assert.Equal([SeasonEnd], CloseAll());
+        Assert.Equal(["A prize is waiting for you"], words);
+    }
+
     /// <summary>The store, which lies beside the games, has them too.</summary>
     [Fact]
     public void A_week_of_gifts_begins_when_the_player_first_sees_it()
@@ -224,13 +238,15 @@ public sealed class OpeningTest : IDisposable
         _game.Close();
     }
 
-    private void OpenInNextSeason()
+    /// <param name="look">At each frame.</param>
+    private void OpenInNextSeason(Action? look = null)
     {
         PlayForSomeDays(moves: 30);
         _game.Clock.Jump(TimeSpan.FromDays(1));
         // Of all that is due, what takes two seconds to know that comes later.
         SlowLine.Steady = 0.1;
         _game.Open();
+        _game.Stage.Passed += look;
     }
 
     private string[] ComeBack(float after = 3)

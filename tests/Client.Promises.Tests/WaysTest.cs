@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lightbox;
@@ -162,6 +163,24 @@ public sealed class WaysTest : IDisposable
         AwaitBoardBehindOpponent();
     }
 
+    /// <summary>That one is asked for only then.</summary>
+    [Fact]
+    public void Whoever_agrees_to_a_game_that_the_game_itself_suggests_sees_the_board_next()
+    {
+        Deeds.Begin(_game);
+        var friend = _game.NewPlayer("Ben");
+        _ = Root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.RecentOpponents, [friend]);
+        _game.Until(() => Root.UserManager.GetUser(friend) is { Profile: not null });
+        Root.GamesManager.CreateLocalGame(
+            Root.UserManager.GetUser(friend)!,
+            GameCreateType.AutostartFriends,
+            GameType.Classic
+        );
+        _game.TapText("Ben");
+        _game.Tap("StartOfGameAutoStart/Accept");
+        AwaitBoardBehindOpponent("StartOfGameAutoStart");
+    }
+
     [Fact]
     public void A_talk_slides_off_the_board_that_it_lay_on()
     {
@@ -177,11 +196,9 @@ public sealed class WaysTest : IDisposable
     }
 
     /// <summary>The card of the opponent fades once the board lies in its place, so nothing else shows through.</summary>
-    private void AwaitBoardBehindOpponent()
+    private void AwaitBoardBehindOpponent(string card = "StartOfGame")
     {
-        _game.Until(() =>
-            !_game.Stage.Has("StartOfGame/Screen") || Group.AlphaIn(_game.Stage.Find("StartOfGame/Body")) < 1
-        );
+        _game.Until(() => !_game.Stage.Has($"{card}/Screen") || Group.AlphaIn(_game.Stage.Find($"{card}/Body")) < 1);
         Assert.Equal(0, StageTouch.AreaOf(_game.Stage.Find("GameboardClassic")).Corner.X);
     }
 

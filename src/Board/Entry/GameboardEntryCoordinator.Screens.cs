@@ -32,6 +32,14 @@ public sealed partial class GameboardEntryCoordinator
         AcceptGameInvite();
     }
 
+    /// <summary>The screen stays until the player is at the board of another game, or can't get there.</summary>
+    public void LeadOn(Task way)
+    {
+        way.DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
+        _whenMet = Task.WhenAny(way);
+        PostponeGame();
+    }
+
     /// <summary>The player has read enough of such a screen.</summary>
     public void EndMeeting() => _read.TrySetResult();
 

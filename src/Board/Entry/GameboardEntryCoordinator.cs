@@ -93,6 +93,8 @@ public sealed partial class GameboardEntryCoordinator(
 
     private async Task<bool> EnterGameboard(GameModel game, bool showChat)
     {
+        // From the screen of another game, which still lies there.
+        var isLedOn = !Screen.IsNullOrClosed();
         try
         {
             if (await gameboardManager.PreloadGame(game, showErrorDialogs: true) is not { } simulation)
@@ -122,7 +124,7 @@ public sealed partial class GameboardEntryCoordinator(
                     GameSimulation = simulation,
                     BackNavigationParams = mode.FindWayBack(game),
                     ShowChat = showChat,
-                    EnteringFromSogScreen = isFirstMeeting,
+                    EnteringFromSogScreen = isFirstMeeting || isLedOn,
                     StartingTileRackWord = game
                         is { IsPracticePartnerFavorableHandGame: true, LocalPlayerDidMove: false }
                         ? startingHands.GetTileSorting(game)

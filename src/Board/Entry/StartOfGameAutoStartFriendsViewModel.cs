@@ -24,8 +24,7 @@ public sealed class StartOfGameAutoStartFriendsViewModel : StartOfGameClassicVie
             base.AcceptInvite();
             return;
         }
-        OnBackButton();
-        ModelRoot.GameUIManager.AcceptSuggestion(Game!).DoNotAwait(Log<StartOfGameAutoStartFriendsViewModel>.Instance);
+        LeadOn(ModelRoot.GameUIManager.AcceptSuggestion(Game!));
     }
 
     public override void DeclineInvite()

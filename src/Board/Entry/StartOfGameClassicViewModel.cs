@@ -71,7 +71,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
     /// <summary>It goes once the board lies behind it, and takes no other answer until then.</summary>
     public virtual void AcceptInvite()
     {
-        (Object.Get<Group>() ?? Object.Add<Group>()).SwallowsTouches = true;
+        TakeNoMoreAnswers();
         _coordinator?.AcceptGameInvite();
         GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: true);
         GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: true);
@@ -112,9 +112,19 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
             _coordinator?.AcceptGameInvite(this);
     }
 
+    /// <summary>The player goes on to another game than the one that he was asked about.</summary>
+    /// <param name="way">Ends at its board.</param>
+    protected void LeadOn(Task way)
+    {
+        TakeNoMoreAnswers();
+        _coordinator?.LeadOn(way);
+    }
+
     protected virtual void CountNotNow() => GameTaxonomy.TrackNotNowClick(_game!);
 
     protected virtual void CountOpponentClick() => GameTaxonomy.TrackOpponentAvatarClick(_game!);
+
+    private void TakeNoMoreAnswers() => (Object.Get<Group>() ?? Object.Add<Group>()).SwallowsTouches = true;
 
     private async Task ViewOpponent()
     {

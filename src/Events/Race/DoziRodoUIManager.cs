@@ -12,6 +12,7 @@ public sealed partial class DoziRodoUIManager
         IPopupSource,
         IDeepLinkHandler,
         IAfterTurnFeature,
+        IResultFeature,
         ILocalNotificationProvider,
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<WillNavigateEvent>
@@ -58,8 +59,10 @@ public sealed partial class DoziRodoUIManager
     public IEnumerable<PopupConfig> Popups =>
         [
             new("DoziRodoFtue", WhenKnown(() => _race.IsIntroductionDue), ShowIntroDialog),
-            new("DoziRodoResult", WhenKnown(() => HasNewResult || HasEndToTell), ShowResult),
+            new("DoziRodoResult", WhenKnown(() => HasUnseenResult), ShowResult),
         ];
+
+    public bool HasUnseenResult => HasNewResult || HasEndToTell;
 
     private bool HasNewStep => _race.CurrentLeaderboard?.Id == _shown.Race && _race.Steps > _shown.Steps;
 

@@ -15,6 +15,9 @@ public sealed partial class DeepLinkManager
 
     private Wish? _wish;
 
+    /// <summary>A link has led nowhere.</summary>
+    private bool _hasRefused;
+
     // However it ends, the start of the game has waited for it long enough.
     private async Task Process(
         DeepLinkParameters parameters,
@@ -90,6 +93,7 @@ public sealed partial class DeepLinkManager
             if (wish != _wish)
                 return;
             var goal = handler.GoalOf(parameters);
+            _hasRefused |= goal.Refusal is not null;
             foreach (var helper in _helpers)
                 if (!await helper.MakeWay(parameters, goal))
                     return;

@@ -59,9 +59,10 @@ public sealed partial class DeepLinkManager : PersistentInjectableBase, IPausedM
     /// <summary>Whether the game was started with a link.</summary>
     public bool HasLaunchLink => _platform?.LaunchLink is { Length: > 0 };
 
-    /// <summary>Whether that leads to a game with somebody.</summary>
+    /// <summary>Whether that leads to a game with somebody, as far as is known.</summary>
     public bool IsInvited =>
-        _platform?.LaunchLink is { Length: > 0 } link
+        !_hasRefused
+        && _platform?.LaunchLink is { Length: > 0 } link
         && ParseNormalLinkParameters(Uri.UnescapeDataString(link)).LxAction
             is DeepLinkAction.Create
                 or DeepLinkAction.Game;

@@ -33,7 +33,7 @@ public sealed class AchievementsHeaderViewModel
 
     public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => NotifyEverything();
 
-    public void OnEvent(HomeBarNeedsUpdateEvent eventData) => NotifyEverything();
+    public void OnEvent(HomeBarNeedsUpdateEvent eventData) => NotifyPropertyChanged(nameof(BadgeModel));
 
     protected override void HandleModelRootReady()
     {

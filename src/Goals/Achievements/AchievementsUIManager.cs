@@ -246,7 +246,7 @@ public sealed class AchievementsUIManager
             }
             hasClaimed = true;
             AchievementsTaxonomy.TrackAchievementClaimed(item.Data);
-            TellLevel();
+            UpdateButton();
             if (
                 isSkipped
                 || !_achievements.CanShowMoreDialogsToday
@@ -265,21 +265,26 @@ public sealed class AchievementsUIManager
         if (hasClaimed)
             // What a claim has brought is known with the next inventory.
             await Task.WhenAll(_achievements.FetchAchievementProgress(), _economy.FetchCurrentUserInventory());
-        var isHigher = player == _users.CurrentUserId && await ClaimLevelUps();
+        if (player != _users.CurrentUserId)
+            return;
+        long[] steps = [.. _achievements.UnclaimedLevelUps.Select(static item => item.Id)];
+        var claim = ClaimLevelUps(steps);
+        // What pages have just brought is sure, and comes right behind them.
+        var isHigher = steps.Length > 0 && (hasClaimed || await claim);
         await shown;
-        if (isHigher && player == _users.CurrentUserId)
+        if (player != _users.CurrentUserId)
+            return;
+        TellLevel();
+        if (isHigher)
             await ShowLevelUp();
+        await claim;
     }
 
-    private async Task<bool> ClaimLevelUps()
-    {
-        long[] steps = [.. _achievements.UnclaimedLevelUps.Select(static item => item.Id)];
-        return steps.Length > 0 && await _economy.ExtendedClaimClaimableInventoryItems(steps) is not null;
-    }
+    private async Task<bool> ClaimLevelUps(long[] steps) =>
+        steps.Length > 0 && await _economy.ExtendedClaimClaimableInventoryItems(steps) is not null;
 
     private async Task ShowLevelUp()
     {
-        TellLevel();
         // The back end tells when with the next login.
         if (_users.CurrentUser?.UserData is { } data)
             (data.LevelUpDates ??= []).TryAdd(

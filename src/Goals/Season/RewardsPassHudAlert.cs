@@ -2,7 +2,7 @@ namespace Lexaloo.Goals;
 
 /// <summary>What matters most in the season now.</summary>
 /// <param name="Prize">The best of those that wait, once it is known what they hold.</param>
-/// <param name="Count">Of all that waits for the player.</param>
+/// <param name="Count">Of all that waits in it for the player. The end of the last one is told separately.</param>
 public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, RewardsPassRewardModel? Prize, int Count)
 {
     public string Name =>
@@ -52,6 +52,6 @@ public sealed record RewardsPassHudAlert(RewardsPassHudAlertState State, Rewards
             : hasStreak && streaks.TodayStatus != PersonalDailyGoalsStreaksStatus.Completed
                 ? RewardsPassHudAlertState.DailyGoalStreakMaintain
             : RewardsPassHudAlertState.NewGoals;
-        return new(state, prize, goals + pass.Claimables.Count);
+        return new(state, prize, goals + pass.CurrentClaimables.Count);
     }
 }

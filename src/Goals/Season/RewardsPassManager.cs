@@ -192,6 +192,10 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     public IReadOnlyList<ClaimableItemModel> Claimables =>
         [.. _economy.UnclaimedRewardsPassItems().OrderBy(static item => item.Data.Level)];
 
+    /// <summary>In the season that runs.</summary>
+    public IReadOnlyList<ClaimableItemModel> CurrentClaimables =>
+        [.. Claimables.Where(item => item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id)];
+
     public IReadOnlyList<ClaimableItemModel> PreviousClaimables =>
         [.. Claimables.Where(item => item.Data.ChallengeId != CurrentRewardsPassDooberChallenge?.Id)];
 
@@ -231,8 +235,7 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
         FirstClaimableLevel is null && _economy.HasFetchedInventorySinceColdLaunch.IsAwaited;
 
     /// <summary>In this season, from 0.</summary>
-    public int? FirstClaimableLevel =>
-        Claimables.FirstOrDefault(item => item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id)?.Data.Level;
+    public int? FirstClaimableLevel => CurrentClaimables.FirstOrDefault()?.Data.Level;
 
     private string? PlusPass =>
         PlusSettings is not null && CurrentRewardsPassDooberChallenge?.HasPlus == false

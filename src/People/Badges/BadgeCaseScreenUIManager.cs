@@ -118,6 +118,7 @@ public sealed class BadgeCaseScreenUIManager
             MessageText = LocMain.Text($"{BadgeCell.Prefix}{eventData.Badge.BadgeId}"),
             Icon = AssetRef.Of(eventData.Badge.ImageName),
             Rank = BannerRank.Won,
+            IsOfResult = true,
             SeenAt = NavigationRoute.BadgeCase,
             ClickHandler = () =>
                 _navigation.NavigateTo(

@@ -235,7 +235,7 @@ public sealed partial class InlineNotificationsRootViewModel
         _shown = null;
         _givenWay = null;
         TakePlace();
-        var next = MustWait ? null : _waiting.TakeNext(Gameboard is not null, IsWanted);
+        var next = MustWait ? null : _waiting.TakeNext(Gameboard is not null, IsWanted, IsTooEarly);
         if (next is null)
             _waiting.EndRow();
         else
@@ -251,6 +251,9 @@ public sealed partial class InlineNotificationsRootViewModel
     private static bool IsOver(StandardInlineNotificationConfig config) =>
         config.IsStillTrue?.Invoke() == false
         || config.SeenAt is { } route && ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == route;
+
+    private static bool IsTooEarly(StandardInlineNotificationConfig config) =>
+        config.IsOfResult && ModelRoot.Managers.OfType<IResultFeature>().Any(static feature => feature.HasUnseenResult);
 
     private static bool IsWanted(StandardInlineNotificationConfig config)
     {

@@ -52,7 +52,8 @@ internal sealed class WaitingBanners
 
     public StandardInlineNotificationConfig? TakeNext(
         bool isOnBoard,
-        Func<StandardInlineNotificationConfig, bool> isWanted
+        Func<StandardInlineNotificationConfig, bool> isWanted,
+        Func<StandardInlineNotificationConfig, bool> isTooEarly
     )
     {
         if (_inARow >= (isOnBoard ? MostInARowOnBoard : MostInARow))
@@ -60,7 +61,7 @@ internal sealed class WaitingBanners
             _later.AddRange(_waiting.Where(static one => one.Rank == BannerRank.Won));
             _waiting.RemoveAll(static one => one.Rank > BannerRank.Now);
         }
-        while (_waiting.MinBy(static one => one.Rank) is { } next)
+        while (_waiting.Where(one => !isTooEarly(one)).MinBy(static one => one.Rank) is { } next)
         {
             _waiting.Remove(next);
             if (!isWanted(next))

@@ -9,6 +9,9 @@ namespace Lexaloo.Ui;
 /// <summary>Follows links to screens, and makes room for those that others follow.</summary>
 public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelper
 {
+    /// <summary>Says that the last link leads nowhere, and is of no use where the next one leads.</summary>
+    private DialogController? _refusal;
+
     /// <summary>The feature may not be there.</summary>
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         GetProtoNavigationRoute(RouteOf(parameters)) is not { } row ? LinkGoal.Nowhere
@@ -39,11 +42,11 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
     public async Task<bool> MakeWay(DeepLinkParameters parameters, LinkGoal goal)
     {
         await WhenNotNavigating;
-        if (goal.Refusal is { } refusal)
-        {
-            _dialogManager.SpawnStandardDialog(refusal);
+        var lastRefusal = _refusal;
+        _refusal = goal.Refusal is { } refusal ? _dialogManager.SpawnStandardDialog(refusal) : null;
+        lastRefusal?.Close();
+        if (goal.Refusal is not null)
             return false;
-        }
         var route = RouteOf(parameters);
         if (goal != LinkGoal.Elsewhere || !LeavesScreen(parameters, route))
             return true;

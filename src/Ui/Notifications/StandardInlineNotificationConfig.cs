@@ -67,6 +67,9 @@ public record StandardInlineNotificationConfig
     /// <summary>Asked when its turn comes: what it says may be over by then.</summary>
     public Func<bool>? IsStillTrue { get; init; }
 
+    /// <summary>It would tell how something has ended, so it waits until the player has seen that.</summary>
+    public bool IsOfResult { get; init; }
+
     /// <summary>Who is there sees what it tells.</summary>
     public NavigationRoute? SeenAt { get; init; }
 

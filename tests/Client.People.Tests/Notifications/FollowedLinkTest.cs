@@ -45,6 +45,22 @@ public sealed class FollowedLinkTest : IDisposable
         Assert.False(_game.Stage.Has("PassPurchase"));
     }
 
+    [Theory]
+    [InlineData("?lx_action=navigate&lx_screen=dedid_adozav", "The tower is closed")]
+    [InlineData("?lx_action=navigate&lx_screen=one_word", "This isn’t open now")]
+    public void Who_was_told_that_one_leads_nowhere_reads_no_more_of_it_where_another_leads(string link, string told)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        Follow(link);
+        _game.Until(() => _game.Stage.HasText(told));
+        Follow("?lx_action=create&lx_user_id=1001");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Settle();
+        Assert.False(_game.Stage.HasText(told));
+    }
+
     [Fact]
     public void Who_is_to_type_a_code_is_asked_before_a_notice_leads_him_away()
     {
@@ -68,6 +84,16 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Tap("FTUEDialog/Continue");
         _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
         _game.Tap("PuzzleScreen/Screen/Sheet/Panel/Bar/Back");
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
+    }
+
+    [Fact]
+    public void Who_is_new_and_comes_by_a_link_to_a_game_that_is_gone_finds_opponents_too()
+    {
+        _game.GuidesNewPlayers = true;
+        _game.Open(link: "?lx_action=game&lx_game_id=404");
+        _game.Tap("Guest");
+        _game.TapText("OK");
         _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
     }
 
