@@ -48,6 +48,7 @@ public sealed class FollowedLinkTest : IDisposable
     [Theory]
     [InlineData("?lx_action=navigate&lx_screen=dedid_adozav", "The tower is closed")]
     [InlineData("?lx_action=navigate&lx_screen=one_word", "This isn’t open now")]
+    [InlineData("?lx_action=navigate&lx_screen=your_month_in_words", "No report yet")]
     public void Who_was_told_that_one_leads_nowhere_reads_no_more_of_it_where_another_leads(string link, string told)
     {
         _game.Open();
