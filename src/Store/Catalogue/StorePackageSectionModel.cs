@@ -1,6 +1,9 @@
 namespace Lexaloo.Store;
 
-/// <summary>Packages that share a card, in their order. What another feature shows in the store has none.</summary>
+/// <summary>
+/// Packages that share a card, in their order. What another feature shows in the store has none. Cards with the same
+/// packages are equal, wherever they stand.
+/// </summary>
 public sealed record StorePackageSectionModel(
     string StoreSubTabId,
     StorePackageSectionType SectionType,
@@ -15,6 +18,13 @@ public sealed record StorePackageSectionModel(
         Packages.FirstOrDefault(package =>
             SectionType == StorePackageSectionType.Subscription && package.IsSubscription
         ) ?? Packages.FirstOrDefault();
+
+    public bool Equals(StorePackageSectionModel? other) =>
+        other is not null
+        && (StoreSubTabId, SectionType) == (other.StoreSubTabId, other.SectionType)
+        && Packages.SequenceEqual(other.Packages);
+
+    public override int GetHashCode() => HashCode.Combine(StoreSubTabId, SectionType, PrimaryPackage);
 
     /// <summary>By which experiments name it.</summary>
     public string OfferCode =>

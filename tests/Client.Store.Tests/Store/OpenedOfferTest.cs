@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -33,5 +34,26 @@ public sealed class OpenedOfferTest : IDisposable
             _game.Until(() => _game.Stage.HasText("Word lover’s box"));
             Assert.False(_game.Stage.HasText("Welcome box"));
         }
+    }
+
+    [Fact]
+    public void Who_is_about_to_buy_something_else_as_one_opens_does_not_buy_that()
+    {
+        _game.BeginFirstGame();
+        var player = Root.LoginManager.HqxId.Value;
+        _game.Backend.Do(call => call.Data.Run($"insert into offer_moves values ({player}, 19)"));
+        SlowLine.Lag = 20;
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        _game.Back();
+        _game.Tap("StoreHomeTab");
+        _game.Until(() => _game.Stage.CanTap("PackageCard_01/Buy"));
+        _game.Stage.Run(2);
+        Assert.False(_game.Stage.HasText("Welcome box"));
+        var place = StageTouch.CenterOf(_game.Stage.Find("PackageCard_01/Buy"));
+        _game.Until(() => _game.Stage.HasText("Welcome box"));
+        _game.Stage.Run(0.1f);
+        _game.Stage.Tap(place);
+        _game.Stage.Run(2);
+        Assert.False(_game.Stage.Has("PurchaseSheet"));
     }
 }
