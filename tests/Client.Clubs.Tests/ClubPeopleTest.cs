@@ -5,6 +5,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
@@ -61,6 +62,24 @@ public sealed class ClubPeopleTest : IDisposable
         _game.Tap("ClubSuccessors/Choose");
         _game.Until(() => !Guilds.IsInGuild);
         _game.Backend.Do(call => Assert.Equal(ClubRank.Leader, BackendClubs.FindMember(call, club, eva)!.Rank));
+    }
+
+    [Fact]
+    public void Whoever_taps_on_one_member_as_another_passes_him_opens_neither()
+    {
+        Found();
+        var (ann, ben) = (_game.NewPlayer("Ann"), _game.NewPlayer("Ben"));
+        foreach (var player in (HqxId[])[ann, ben])
+            Happen(call => BackendClubs.Join(call, BackendClubs.Find(call, Club.GuildId)!, player));
+        _game.Tap("Choices/Members");
+        _game.Until(() => _game.Stage.HasText("Ann") && _game.Stage.HasText("Ben"));
+        _game.Settle();
+        var place = StageTouch.CenterOf(_game.Stage.Find("ClubMember_02"));
+        Happen(call => BackendClubs.AddTrophies(call, ben, "a good word", 15));
+        _game.Until(() => _game.Stage.Text("ClubMember_02/Name") == "Ben");
+        _game.Stage.Tap(place);
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.Has("ClubMemberMenu"));
     }
 
     [Fact]

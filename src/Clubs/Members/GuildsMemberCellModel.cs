@@ -2,6 +2,7 @@ using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
 
+/// <summary>Whoever has won more is the same member in another place.</summary>
 /// <param name="Trophies">Of this week. None where nobody knows.</param>
 /// <param name="Index">0 for the first in the list.</param>
 public sealed record GuildsMemberCellModel(
@@ -11,6 +12,10 @@ public sealed record GuildsMemberCellModel(
     int Index = 0
 )
 {
+    public bool Equals(GuildsMemberCellModel? other) => other?.UserModel == UserModel;
+
+    public override int GetHashCode() => UserModel.GetHashCode();
+
     /// <summary>Who has won most comes first.</summary>
     public static IReadOnlyList<GuildsMemberCellModel> AllOf(
         GuildModel guild,

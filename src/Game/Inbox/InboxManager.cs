@@ -164,6 +164,9 @@ public sealed class InboxManager
         return isSent && news is not null;
     }
 
+    private static string Write(InboxMessageDataObject data) =>
+        JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings);
+
     private void Remove(Func<InboxMessageModel, bool> isOver)
     {
         foreach (var message in Messages.Where(isOver).ToArray())
@@ -219,7 +222,7 @@ public sealed class InboxManager
         {
             var answer = await _service.Message(
                 PersonalChannelOf(player),
-                JsonConvert.SerializeObject(message.Data, LexaJsonSerializer.ServerResponseSettings),
+                Write(message.Data),
                 "",
                 new() { Type = new(MessageType.Plaintext), Uid = message.Id }
             );
@@ -258,6 +261,9 @@ public sealed class InboxManager
 
     private void Take(InboxMessageDataObject data, long? number)
     {
+        // Whoever shows it sees by this that it is the same one.
+        if (GetMessage(data.Id ?? "")?.Data is { } known && Write(known) == Write(data))
+            data = known;
         var message = new InboxMessageModel(data, number);
         // What ended before it came here is nothing to tell of, nor to count.
         if (!message.HasEnded || GetMessage(message.Id) is not null)

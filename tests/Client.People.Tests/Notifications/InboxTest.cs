@@ -1,6 +1,9 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -35,6 +38,31 @@ public sealed class InboxTest : IDisposable
         _game.Until(() => _game.Stage.Has("NewGame"));
         _game.Until(() => Root.InboxManager.MessagesUpdated.Value);
         Assert.DoesNotContain(Root.InboxScreenUIManager.SortedMessages, IsPresent);
+    }
+
+    [Fact]
+    public void Whoever_taps_on_a_message_as_another_comes_above_it_follows_neither()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Count == 3);
+        _game.Tap("Buttons/BarButton_01");
+        _game.Until(() => _game.Stage.CanTap("InboxMessage_05/Quiet"));
+        _game.Settle();
+        var place = StageTouch.CenterOf(_game.Stage.Find("InboxMessage_05/Quiet"));
+        var player = Root.UserManager.CurrentUserId;
+        _game
+            .Backend.Do(call =>
+            {
+                var now = call.Now.ToUnixTimeMilliseconds();
+                Inbox.Leave(call, player, "b", $$"""{"id":"b","title":"Hello","startTimestamp":{{now}}}""");
+            })
+            .Finish();
+        _game.Until(() => _game.Stage.HasText("Hello"));
+        _game.Stage.Tap(place);
+        _game.Stage.Run(1);
+        Assert.Equal(NavigationRoute.Inbox, Root.NavigationManager.CurrentRoute.Value!.RouteName);
     }
 
     /// <param name="second">A device that doesn't know the first one yet leaves this in its place.</param>
