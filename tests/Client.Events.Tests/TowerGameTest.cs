@@ -89,6 +89,20 @@ public sealed class TowerGameTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_while_a_card_opens_hears_no_more_of_it()
+    {
+        _game.OpenEvents();
+        _game.EnterTower();
+        Open(1);
+        _game.Until(() => _game.Stage.TakeSounds().Contains("sounds/dedid-adozav-lid-open"));
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("TowerScreen"));
+        _game.Stage.TakeSounds();
+        _game.Stage.Run(4);
+        Assert.Empty(_game.Stage.TakeSounds());
+    }
+
+    [Fact]
     public void Its_card_says_where_he_is_once_he_comes_back()
     {
         const string Before = "A climb is free today";
