@@ -54,8 +54,6 @@ public sealed partial class GameUIManager : IDeepLinkHelper
             StartCreateGameFlow(opponent, GameCreateType.DeeplinkUser).DoNotAwait(Log<GameUIManager>.Instance);
     }
 
-    public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => Task.CompletedTask;
-
     /// <summary>Where a link leads elsewhere, what the player is asked on the way to a board can wait, too.</summary>
     public async Task<bool> MakeWay(DeepLinkParameters parameters, LinkGoal goal)
     {
@@ -63,8 +61,6 @@ public sealed partial class GameUIManager : IDeepLinkHelper
             await _coordinator.LeaveQuestion(null);
         return true;
     }
-
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
 
     /// <summary>Whom the player is asked to play with.</summary>
     private static Pid? InvitedAccount(DeepLinkParameters parameters) =>

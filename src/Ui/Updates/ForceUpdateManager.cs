@@ -89,8 +89,6 @@ public sealed class ForceUpdateManager
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => WhenBlockIsReleased;
 
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
-
     public void OnEvent(ForceUpdateRequiredEvent eventData)
     {
         _isRequiredByBackend = true;
