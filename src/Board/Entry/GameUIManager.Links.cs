@@ -9,7 +9,6 @@ public sealed partial class GameUIManager : IDeepLinkHelper
     /// <summary>A game that is known opens at once. What is new there comes to its board.</summary>
     public async Task WhenKnown(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
         if (parameters.LxGameID is { } game && _gamesManager.GetGame(game) is null)
             await Task.WhenAll(
                 _gamesManager.FetchGameAsync(game),

@@ -74,7 +74,7 @@ public sealed class PartyUIManager : InjectableBase, IDeepLinkHandler
     /// <summary>Such links only wake the game.</summary>
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.Here;
 
-    public Task ExecuteDeepLink(DeepLinkParameters parameters) => WhenInitialized;
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
 
     protected override void InitializeDefaults() => _type = default;
 

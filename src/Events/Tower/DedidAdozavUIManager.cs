@@ -182,7 +182,7 @@ public sealed partial class DedidAdozavUIManager
         return dialog;
     }
 
-    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
+    public Task WhenKnown(DeepLinkParameters parameters) => _tower.WhenEventsKnown;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         _tower.IsChallengeActive ? LinkGoal.Elsewhere : LinkGoal.NowhereBecause("TowerClosedWithoutPrizes");

@@ -119,6 +119,7 @@ public sealed partial class DeepLinkManager
     {
         foreach (var helper in _helpers)
             await helper.PrepareForDeepLinkExecution(parameters);
+        await handler.WhenInitialized;
         await handler.WhenKnown(parameters);
     }
 

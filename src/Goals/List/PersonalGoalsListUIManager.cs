@@ -261,11 +261,7 @@ public sealed partial class PersonalGoalsListUIManager
         ).FirstOrDefault();
 
     /// <summary>The goals come with the season.</summary>
-    public async Task WhenKnown(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        await _pass.LookForSeason();
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) => _pass.LookForSeason();
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_pass.HasActiveChallenge);
 

@@ -24,14 +24,11 @@ public sealed class YourMonthInWordsUIManager
         Init(reports, inbox, dialogs, links);
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        await ShowReportScreen(
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
+        ShowReportScreen(
             parameters.LxYMIWGranularity == "year" ? StatsGranularity.year : StatsGranularity.month,
             parameters.LxPhylum ?? "DeepLink"
         );
-    }
 
     public async Task ShowReportScreen(StatsGranularity granularity, string source)
     {

@@ -71,10 +71,10 @@ public sealed class TapjoyOfferwallUIManager
 
     public void DisplayOfferwall() => Visit().DoNotAwait(Log<TapjoyOfferwallUIManager>.Instance);
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
         DisplayOfferwall();
+        return Task.CompletedTask;
     }
 
     /// <summary>The player comes back to the game, and what he has tried may be paid by now.</summary>
