@@ -44,9 +44,7 @@ public sealed partial class WordStrengthManager
     /// <summary>Words are marked in all games, also where there is no meter.</summary>
     public bool IsEnabledInExperiment => Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
 
-    private bool IsForDailyChallenge =>
-        _experiments.GetOptimization(ExvoOptimizations.DailyChallenge)?.GetOrDefaultVariable("wsm_available", false)
-        == true;
+    private bool IsForDailyChallenge => _experiments.IsOn(ExvoOptimizations.DailyChallenge, "wsm_available");
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WordStrengthMeterV2);
 

@@ -18,9 +18,7 @@ public sealed partial class SoloChallengeUIManager
     /// <summary>Lists say then how many stars he has.</summary>
     public bool MasterySurfacingAndUiUpdatesEnabled =>
         IsMasterySurfacingEnabled
-        && _experiments
-            .GetOptimization(ExvoOptimizations.SoloSeriesLadders)
-            ?.GetOrDefaultVariable("enabled_ui_updates_mastery_gameslist_atux", false) == true;
+        && _experiments.IsOn(ExvoOptimizations.SoloSeriesLadders, "enabled_ui_updates_mastery_gameslist_atux");
 
     private ExvoResult? Behavior => _experiments.GetOptimization(ExvoOptimizations.SoloSeriesBehavior);
 

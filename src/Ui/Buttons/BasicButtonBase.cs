@@ -206,10 +206,10 @@ public abstract class BasicButtonBase
 
     protected override void OnCreated()
     {
-        CanvasGroup ??= Object.Get<Group>() ?? Object.Add<Group>();
+        CanvasGroup ??= Object.GetOrAddComponent<Group>();
         TouchTrackingBinder ??= Object.Get<UITrackingBinder>();
         if (Purpose is ButtonPurpose.Pays or ButtonPurpose.Loses)
-            _ = Object.Get<Costly>() ?? Object.Add<Costly>();
+            Object.GetOrAddComponent<Costly>();
     }
 
     protected override void OnEnabled()
