@@ -42,7 +42,7 @@ public sealed partial class WordStrengthManager
         && (game != GameType.DailyChallenge || IsForDailyChallenge);
 
     /// <summary>Words are marked in all games, also where there is no meter.</summary>
-    public bool IsEnabledInExperiment => Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
+    public bool IsEnabledInExperiment => Optimization.IsOn("wsm_enabled");
 
     private bool IsForDailyChallenge => _experiments.IsOn(ExvoOptimizations.DailyChallenge, "wsm_available");
 

@@ -139,7 +139,7 @@ public sealed partial class DedidAdozavUIManager
                 rewards.Where(static reward => reward.Id == EconomyManager.GuildsTrophy).Sum(static won => won.Quantity)
             );
         DedidAdozavTaxonomy.TrackRewardsFlow(isOver: true, level);
-        if (_tower.Experiment?.GetOrDefaultVariable("show_interstitial_after_rewards", false) == true)
+        if (_tower.Experiment.IsOn("show_interstitial_after_rewards"))
             await ShowInterstitial(afterRewardsFlow: true, level);
     }
 

@@ -143,7 +143,7 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     /// <summary>What one tap takes. Where that is switched off it still takes what is left of earlier seasons.</summary>
     public IReadOnlyList<ClaimableItemModel> ClaimablesAtOnce =>
         _experiments.GetOptimization(ExvoOptimizations.SeasonPassConvenientClaim) is { } settings
-        && settings.GetOrDefaultVariable("claim_all_enabled", false)
+        && settings.IsOn("claim_all_enabled")
             ? settings.GetOrDefaultVariable("claim_all_max_tiers", 0) is > 0 and var levels
                 ? [.. Claimables.GroupBy(static item => item.Data.Level).Take(levels).SelectMany(static level => level)]
                 : Claimables
@@ -236,10 +236,7 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             : null;
 
     private ExvoResult? PlusSettings =>
-        _experiments.GetOptimization(ExvoOptimizations.SeasonPassPlus) is { } plus
-        && plus.GetOrDefaultVariable("enabled", false)
-            ? plus
-            : null;
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPassPlus) is { } plus && plus.IsOn() ? plus : null;
 
     public bool IsFeatureUnlocked() => _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
 

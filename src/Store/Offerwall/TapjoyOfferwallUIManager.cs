@@ -160,6 +160,5 @@ public sealed class TapjoyOfferwallUIManager
         await _economy.FetchCurrentUserInventory();
     }
 
-    private bool IsOffered(string variable) =>
-        _offerwall.IsTapjoyEnabledAndConnected && Optimization?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsOffered(string variable) => _offerwall.IsTapjoyEnabledAndConnected && Optimization.IsOn(variable);
 }
