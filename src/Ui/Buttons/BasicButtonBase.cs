@@ -61,7 +61,7 @@ public abstract class BasicButtonBase
     public float FadeDuration { get; set; } = 0.15f;
 
     [Set, RowId(typeof(ProtoSound))]
-    public string[] SoundIds { get; set; } = [];
+    public string[] SoundIds { get; set; } = ["buttonTap"];
 
     /// <summary>Binds with each tap; found on the same object where a template names none.</summary>
     [Set]
