@@ -77,8 +77,7 @@ public sealed class NuxStartGameDialogUIManager
     }
 
     public bool ShowFbConnect =>
-        _login is { HasFacebook: true, IsLoggedInToFacebook: false }
-        && Rules?.GetOrDefaultVariable("fb_connect_enabled", false) == true;
+        _login is { HasFacebook: true, IsLoggedInToFacebook: false } && Rules.IsOn("fb_connect_enabled");
 
     private ExvoResult? Rules => _experiments.GetOptimization(ExvoOptimizations.NuxStartGameDialog);
 

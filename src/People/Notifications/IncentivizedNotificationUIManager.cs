@@ -60,7 +60,7 @@ public sealed class IncentivizedNotificationUIManager
 
     /// <summary>Whether there are coins for a yes.</summary>
     public bool CanUserAcceptOffer =>
-        Rules?.GetOrDefaultVariable("incent_enabled", false) == true
+        Rules.IsOn("incent_enabled")
         && TimeUtils.ServerUnix()
             > _remote.Model.DateLastAcceptedOffer.Value + Rules.GetOrDefaultVariable("claim_cap_seconds", 0);
 
@@ -118,7 +118,7 @@ public sealed class IncentivizedNotificationUIManager
     private bool CanShowPopup() =>
         CanAsk
         && Rules is { } rules
-        && rules.GetOrDefaultVariable("enabled", false)
+        && rules.IsOn()
         && IsDue(rules.GetJSONVariable<int[]>("prompt_rate") ?? [], Model.GameMoveCount)
         && HasRested;
 

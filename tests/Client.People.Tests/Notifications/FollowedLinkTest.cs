@@ -98,5 +98,24 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
     }
 
+    [Fact]
+    public void Who_is_new_after_somebody_who_was_invited_finds_opponents_too()
+    {
+        _game.GuidesNewPlayers = true;
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Back();
+        _game.UntilHome();
+        _game.LogOut();
+        _game.Tap("Sheet/Email");
+        _game.Tap("Address");
+        _game.Stage.Type("ann@example.com");
+        _game.Tap("Submit/Button");
+        _game.TapText("Start afresh");
+        _game.TypeCode();
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
+    }
+
     private static void Follow(string link) => _ = ModelRoot.Instance!.DeepLinkManager.HandleLink(link);
 }

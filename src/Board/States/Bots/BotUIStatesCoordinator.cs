@@ -61,7 +61,7 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
                 || MoveUtils.GetLocalPlayerTurnCount(Simulation) % turns == 0
                 || Simulation is { IsGameOver: true }
                     && Simulation.WinningPlayerIndex == Simulation.LocalPlayerIndex
-                    && rules?.GetOrDefaultVariable("show_ad_on_win_turn", false) == true;
+                    && rules.IsOn("show_ad_on_win_turn");
         }
     }
 
