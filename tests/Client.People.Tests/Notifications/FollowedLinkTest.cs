@@ -63,6 +63,22 @@ public sealed class FollowedLinkTest : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_the_opponent_to_whom_a_link_has_led_comes_back_from_him()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var game = _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 1);
+        _game.Tap("Bar/Profile");
+        Follow($"?lx_action=game&lx_game_id={game}");
+        _game.Tap("StartOfGame/Players/Other");
+        _game.Tap("PlayerCard_01/Panel/Profile");
+        _game.Tap("OpponentProfile/Bar/Back");
+        _game.Tap("StartOfGame/Accept");
+        _game.Until(static () => BoardPlay.IsIdle);
+    }
+
+    [Fact]
     public void Who_is_to_type_a_code_is_asked_before_a_notice_leads_him_away()
     {
         _game.Open();
