@@ -63,6 +63,22 @@ public sealed class FollowedLinkTest : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_the_opponent_to_whom_a_link_has_led_comes_back_from_him()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var game = _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 1);
+        _game.Tap("Bar/Profile");
+        Follow($"?lx_action=game&lx_game_id={game}");
+        _game.Tap("StartOfGame/Players/Other");
+        _game.Tap("PlayerCard_01/Panel/Profile");
+        _game.Tap("OpponentProfile/Bar/Back");
+        _game.Tap("StartOfGame/Accept");
+        _game.Until(static () => BoardPlay.IsIdle);
+    }
+
+    [Fact]
     public void Who_is_to_type_a_code_is_asked_before_a_notice_leads_him_away()
     {
         _game.Open();
@@ -95,6 +111,25 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Open(link: "?lx_action=game&lx_game_id=404");
         _game.Tap("Guest");
         _game.TapText("OK");
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
+    }
+
+    [Fact]
+    public void Who_is_new_after_somebody_who_was_invited_finds_opponents_too()
+    {
+        _game.GuidesNewPlayers = true;
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Back();
+        _game.UntilHome();
+        _game.LogOut();
+        _game.Tap("Sheet/Email");
+        _game.Tap("Address");
+        _game.Stage.Type("ann@example.com");
+        _game.Tap("Submit/Button");
+        _game.TapText("Start afresh");
+        _game.TypeCode();
         _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
     }
 
