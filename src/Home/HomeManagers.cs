@@ -40,7 +40,6 @@ public static class HomeManagers
                 root.UserManager,
                 root.LoginManager,
                 root.ExvoManager,
-                root.DeepLinkManager,
                 root.Find<IGameUIManager>
             ));
 }

@@ -15,9 +15,6 @@ public sealed partial class DeepLinkManager
 
     private Wish? _wish;
 
-    /// <summary>A link has led nowhere, or who came by it has logged out.</summary>
-    private bool _isInvitationOver;
-
     // However it ends, the start of the game has waited for it long enough.
     private async Task Process(
         DeepLinkParameters parameters,
@@ -93,7 +90,6 @@ public sealed partial class DeepLinkManager
             if (wish != _wish)
                 return;
             var goal = handler.GoalOf(parameters);
-            _isInvitationOver |= goal.Refusal is not null;
             foreach (var helper in _helpers)
                 if (!await helper.MakeWay(parameters, goal))
                     return;

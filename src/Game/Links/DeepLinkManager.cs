@@ -59,14 +59,6 @@ public sealed partial class DeepLinkManager : PersistentInjectableBase, IPausedM
     /// <summary>Whether the game was started with a link.</summary>
     public bool HasLaunchLink => _platform?.LaunchLink is { Length: > 0 };
 
-    /// <summary>Whether that leads to a game with somebody, as far as is known.</summary>
-    public bool IsInvited =>
-        !_isInvitationOver
-        && _platform?.LaunchLink is { Length: > 0 } link
-        && ParseNormalLinkParameters(Uri.UnescapeDataString(link)).LxAction
-            is DeepLinkAction.Create
-                or DeepLinkAction.Game;
-
     /// <summary>The link that the game was started with, if any, has been dealt with.</summary>
     public Task WhenLaunchDeeplinkHandled => _isLaunchActivityComplete.WhenValueIsTrueAsync();
 
@@ -158,8 +150,6 @@ public sealed partial class DeepLinkManager : PersistentInjectableBase, IPausedM
         EndLaunchAfter(ColdLaunchDeeplinkTimeout).DoNotAwait(Log<DeepLinkManager>.Instance);
         HandleLink(link).DoNotAwait(Log<DeepLinkManager>.Instance);
     }
-
-    protected override void DoLogout() => _isInvitationOver = true;
 
     protected override void Dispose(bool disposing)
     {

@@ -25,7 +25,6 @@ public sealed class NuxStartGameDialogUIManager
     private readonly UserManager _users;
     private readonly LoginManager _login;
     private readonly ExvoManager _experiments;
-    private readonly DeepLinkManager _links;
     private readonly Func<IGameUIManager?> _board;
     private readonly AsyncAssetCache _faces;
 
@@ -40,13 +39,12 @@ public sealed class NuxStartGameDialogUIManager
         UserManager users,
         LoginManager login,
         ExvoManager experiments,
-        DeepLinkManager links,
         Func<IGameUIManager?> board
     )
     {
         (_isOnline, _games, _dialogs, _navigation) = (isOnline, games, dialogs, navigation);
         (_suggestions, _partners, _statistics) = (suggestions, partners, statistics);
-        (_users, _login, _experiments, _links, _board) = (users, login, experiments, links, board);
+        (_users, _login, _experiments, _board) = (users, login, experiments, board);
         _faces = Own(new AsyncAssetCache());
         Init(games, dialogs, suggestions, partners, statistics, users, login, experiments);
     }
@@ -150,8 +148,8 @@ public sealed class NuxStartGameDialogUIManager
             await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
         if (!_isOnline.Value || _users.CurrentUser is not { Type: CurrentUserType.New } || _games.IsAtMaxGames)
             return false;
-        // Whoever was invited by a link is on his way to a game, and another one to what he wants to see first.
-        if (Model.HasChosen || _games.HasBegunGame || _links.IsInvited || !_navigation.IsAtGames)
+        // A link may have led him elsewhere.
+        if (Model.HasChosen || _games.HasBegunGame || !_navigation.IsAtGames)
             return false;
         // Whoever was suggested in the last session still gladly plays.
         if (!Suggested.Any())

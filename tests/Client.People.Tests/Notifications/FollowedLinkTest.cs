@@ -104,11 +104,14 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
     }
 
-    [Fact]
-    public void Who_is_new_and_comes_by_a_link_to_a_game_that_is_gone_finds_opponents_too()
+    [Theory]
+    [InlineData("?lx_action=game&lx_game_id=404")]
+    [InlineData("?lx_action=create&lx_user_id=404")]
+    public void Who_is_new_and_comes_by_a_link_to_a_game_or_somebody_that_is_gone_finds_opponents_too(string link)
     {
+        using var expected = new RecordedLog();
         _game.GuidesNewPlayers = true;
-        _game.Open(link: "?lx_action=game&lx_game_id=404");
+        _game.Open(link: link);
         _game.Tap("Guest");
         _game.TapText("OK");
         _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
