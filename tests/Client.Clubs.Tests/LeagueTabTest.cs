@@ -285,6 +285,7 @@ public sealed class LeagueTabTest : IDisposable
                 call.Feature<Wallet>().Give(call, Self, "daily_puzzle_week_7", $"place {place}");
         });
         _game.Tap("Choices/Store");
+        _game.Until(() => _game.Stage.TakeSounds().Contains("sounds/coins"));
         _game.Tap("StoreCoins/Take");
         // With the first ones that everybody gets.
         _game.Until(() => _game.Stage.HasText("170"));

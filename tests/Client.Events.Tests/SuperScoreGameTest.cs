@@ -65,11 +65,19 @@ public sealed class SuperScoreGameTest : IDisposable
                 extraPoints = shown;
             isGivenAway |= shown > extraPoints && _game.Stage.Has("SurpriseRoll");
         };
+        var (hasFlashed, isHeardLate) = (false, false);
+        _game.Stage.Passed += () =>
+        {
+            var isHeard = Root.SoundSystem.IsSoundEventPlaying("VadevIdeveAbilityActivate");
+            hasFlashed |= isHeard;
+            isHeardLate |= isHeard && BoardPlay.IsIdle;
+        };
         while (_game.PlayWord(game, SeeSurprises) is { } move)
             surprises += move.Data?.VadevIdeveData?.MysteryRollData?.Count ?? 0;
         Assert.False(game.IsOutOfSync);
         Assert.True(surprises > 0);
         Assert.False(isGivenAway);
+        Assert.Equal((true, false), (hasFlashed, isHeardLate));
         _game.Until(() => shownDialogs.Events.Count(static shown => shown.Dialog.Name == "SurpriseRoll") == surprises);
         Assert.Equal(banners[game.Moves[^1]!.UserId.Value == player ? 0 : 1], lastMove);
         _game.Until(() => _game.Stage.HasText("You won!"));
