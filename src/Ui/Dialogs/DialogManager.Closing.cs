@@ -106,7 +106,7 @@ public sealed partial class DialogManager
     }
 
     /// <summary>All that lie over the main screen, and are no part of it.</summary>
-    internal DialogBase[] Covering => Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary);
+    internal DialogBase[] Covering => Where(static dialog => dialog.IsOverlay);
 
     private static async Task<bool> TryClose(DialogBase dialog)
     {
