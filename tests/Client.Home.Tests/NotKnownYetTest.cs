@@ -56,6 +56,8 @@ public sealed class NotKnownYetTest : IDisposable
         _game.Open(link: "?lx_action=create&lx_user_id=1001");
         _game.Tap("Guest");
         _game.Until(static () => BoardPlay.IsIdle);
+        // The cards above his games are known from then on.
+        _game.AwaitAnswers();
         _game.Close();
         _game.Clock.Jump(TimeSpan.FromHours(20));
         SlowLine.Steady = 0.4;

@@ -135,6 +135,20 @@ public sealed partial class FirstMinutesTest : IDisposable
         Assert.False(_game.Stage.HasText("Your first opponents"));
     }
 
+    [Fact]
+    public void Who_is_at_his_first_board_before_it_is_known_what_he_has_seen_is_shown_how_a_word_is_laid()
+    {
+        var isLate = true;
+        _game.FirstCut = address =>
+            isLate && address.Contains("/storage/", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Stage.Run(2);
+        isLate = false;
+        _game.Until(() => _game.Stage.HasText("Spell your first word"));
+    }
+
     /// <summary>The opponent begins there, and the stars come first.</summary>
     [Fact]
     public void Who_begins_with_a_solo_game_is_shown_how_a_word_is_laid_too()

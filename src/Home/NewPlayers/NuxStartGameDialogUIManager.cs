@@ -153,7 +153,9 @@ public sealed class NuxStartGameDialogUIManager
         // Whoever was invited by a link is on his way to a game, and another one to what he wants to see first.
         if (Model.HasChosen || _games.HasBegunGame || _links.IsInvited || !_navigation.IsAtGames)
             return false;
-        await _suggestions.HasAsked.WhenValueIsTrueAsync();
+        // Whoever was suggested in the last session still gladly plays.
+        if (!Suggested.Any())
+            await _suggestions.HasAsked.WhenValueIsTrueAsync();
         await _partners.WhenBotsKnown;
         // The dialog may have done its work, if only in part, or the player has found his way alone meanwhile.
         return !_games.HasBegunGame

@@ -5,7 +5,7 @@ public sealed partial class InboxScreenUIManager
 {
     private const int DefaultAnnouncementCooldownSeconds = 15;
 
-    private float _nextAnnouncement;
+    private double _nextAnnouncement;
 
     public IEnumerable<PopupConfig> Popups =>
         [

@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Tasks;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -53,7 +54,7 @@ public sealed partial class DialogManager
             )
                 continue;
             if (animateOut)
-                dialog.Pop();
+                Leave(dialog).DoNotAwait(Log<DialogManager>.Instance);
             else
                 dialog.DestroyDialogImmediately();
         }
@@ -99,14 +100,22 @@ public sealed partial class DialogManager
         DialogStack.AllDialogs.All(static dialog => dialog.IsEmbedded || dialog.IsEligibleToBeAutomaticallyClosed)
         && _pending.All(static request => request.ProtoDialog.EligibleToBeAutomaticallyClosed);
 
-    internal static void Close(IEnumerable<DialogBase> dialogs)
+    internal void Close(IEnumerable<DialogBase> dialogs)
     {
         foreach (var dialog in dialogs)
-            dialog.Pop();
+            Leave(dialog).DoNotAwait(Log<DialogManager>.Instance);
     }
 
     /// <summary>All that lie over the main screen, and are no part of it.</summary>
     internal DialogBase[] Covering => Where(static dialog => dialog.IsOverlay);
+
+    /// <summary>Whoever is led elsewhere has read first that he waits.</summary>
+    private async Task Leave(DialogBase dialog)
+    {
+        if (dialog.ViewModel is LoadingPageViewModel)
+            await Waits.WhenRead;
+        dialog.Pop();
+    }
 
     private static async Task<bool> TryClose(DialogBase dialog)
     {

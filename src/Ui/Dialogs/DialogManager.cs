@@ -218,6 +218,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         };
         request.OnComplete += whenComplete;
         _pending.Add(request);
+        IsLedOn.Value = false;
         request.Handle.WhenDone(_ => SpawnLoaded());
         return new DialogController(this, request);
     }
@@ -256,7 +257,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
 
     private async Task WhenNextIsThere()
     {
-        await Task.WhenAny(IsLedOn.WhenValueIsFalseAsync(), _isAnyPending.WhenValueIsTrueAsync());
+        await IsLedOn.WhenValueIsFalseAsync();
         await WhenNoneIsPending;
     }
 

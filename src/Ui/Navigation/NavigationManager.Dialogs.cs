@@ -60,7 +60,7 @@ public sealed partial class NavigationManager
             var kept = isPage
                 ? route.Dialog?.Dialog
                 : _dialogManager.DialogStack.OpenDialogs().FirstOrDefault(static one => one.IsPage)?.Object;
-            DialogManager.Close(open.Where(one => one.Object != kept));
+            _dialogManager.Close(open.Where(one => one.Object != kept));
             return await NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
         }
         finally

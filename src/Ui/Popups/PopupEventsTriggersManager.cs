@@ -31,6 +31,9 @@ public sealed class PopupEventsTriggersManager
     /// <summary>The player has left his games before what the game opens with could come.</summary>
     private bool _isOpeningDue;
 
+    /// <summary>A moment that has come before the start was over, and lasts for as long as the player stays there.</summary>
+    private PopupTriggerEvent? _early;
+
     public PopupEventsTriggersManager(UserManager users, GamesManager games, DeepLinkManager links)
     {
         (_users, _games, _links) = (users, games, links);
@@ -49,8 +52,11 @@ public sealed class PopupEventsTriggersManager
     /// <inheritdoc cref="PopupTriggerEvent"/>
     public void TrySendTrigger(string key, DialogBase? place = null)
     {
+        var moment = new PopupTriggerEvent(key, place);
         if (IsStartOver)
-            GameEventBus.Instance.Dispatch(new PopupTriggerEvent(key, place));
+            GameEventBus.Instance.Dispatch(moment);
+        else if (key != AmongGames)
+            _early = moment;
     }
 
     /// <summary>Something has come that waits for the player among his games, where he may be.</summary>
@@ -75,6 +81,7 @@ public sealed class PopupEventsTriggersManager
 
     public void OnEvent(DidNavigateEvent eventData)
     {
+        _early = null;
         var hadLeft = HasLeft;
         // Whoever has begun there comes back to the start.
         _isAmongGames = eventData.ToRoute.RouteName is NavigationRoute.Games or NavigationRoute.ColdLaunch;
@@ -90,6 +97,7 @@ public sealed class PopupEventsTriggersManager
         Events.Add<HandledPopupTriggerEvent>(this);
         Events.Add<DidNavigateEvent>(this);
         IsStartOver = _isAmongGames = _hasOpenedAmongGames = _isOpeningDue = HasComeBack = false;
+        _early = null;
         Launch(++_login).DoNotAwait(Log<PopupEventsTriggersManager>.Instance);
     }
 
@@ -116,5 +124,10 @@ public sealed class PopupEventsTriggersManager
             GameEventBus.Instance.Dispatch(new PopupTriggerEvent(ColdLaunch));
     }
 
-    private void EndStart() => (IsStartOver, _isOpeningDue) = (true, HasLeft);
+    private void EndStart()
+    {
+        (IsStartOver, _isOpeningDue) = (true, HasLeft);
+        if (_early is { } moment)
+            GameEventBus.Instance.Dispatch(moment);
+    }
 }

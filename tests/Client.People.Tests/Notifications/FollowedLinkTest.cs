@@ -48,6 +48,7 @@ public sealed class FollowedLinkTest : IDisposable
     [Theory]
     [InlineData("?lx_action=navigate&lx_screen=dedid_adozav", "The tower is closed")]
     [InlineData("?lx_action=navigate&lx_screen=one_word", "This isn’t open now")]
+    [InlineData("?lx_action=navigate&lx_screen=your_month_in_words", "No report yet")]
     public void Who_was_told_that_one_leads_nowhere_reads_no_more_of_it_where_another_leads(string link, string told)
     {
         _game.Open();
@@ -59,6 +60,22 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Until(static () => BoardPlay.IsIdle);
         _game.Settle();
         Assert.False(_game.Stage.HasText(told));
+    }
+
+    [Fact]
+    public void Who_looks_at_the_opponent_to_whom_a_link_has_led_comes_back_from_him()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var game = _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 1);
+        _game.Tap("Bar/Profile");
+        Follow($"?lx_action=game&lx_game_id={game}");
+        _game.Tap("StartOfGame/Players/Other");
+        _game.Tap("PlayerCard_01/Panel/Profile");
+        _game.Tap("OpponentProfile/Bar/Back");
+        _game.Tap("StartOfGame/Accept");
+        _game.Until(static () => BoardPlay.IsIdle);
     }
 
     [Fact]

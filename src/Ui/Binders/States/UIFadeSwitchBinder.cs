@@ -8,7 +8,7 @@ public sealed class UIFadeSwitchBinder : UIStateSwitchBinderBase
 {
     private readonly Dictionary<SceneObject, Tween> _fades = [];
     private bool _hasState;
-    private float _since;
+    private double _since;
 
     [Set]
     public float Seconds { get; set; } = 0.15f;
