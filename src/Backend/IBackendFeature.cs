@@ -9,7 +9,7 @@ public interface IBackendFeature
     /// </summary>
     IReadOnlyList<string> Schema => [];
 
-    void Map(Routes routes);
+    void Map(Routes routes) { }
 
     /// <summary>At each start of the back end, before anything is answered.</summary>
     void Begin(Call call) { }

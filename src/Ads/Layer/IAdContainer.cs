@@ -4,7 +4,7 @@ namespace Brisko.Ads.Engine;
 public interface IAdContainer
 {
     /// <summary>Whether the player may leave. A banner stays.</summary>
-    void SetCloseAllowed(bool allowed);
+    void SetCloseAllowed(bool allowed) { }
 
     void CloseAd();
 }

@@ -104,7 +104,7 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
             foreach (var manager in InOrder<IPausedManager>(_order.Paused))
                 manager.HandleApplicationPause(isPaused);
             if (isPaused)
-                LocalStorageService.Instance.SaveNow();
+                LocalStorageService.Instance.SaveNow().DoNotAwait(Log<ModelRoot>.Instance);
             else if (Find<IAdOnScreen>() is not { WasShownJustNow: true })
                 GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
         }

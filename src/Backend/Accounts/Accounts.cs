@@ -36,8 +36,6 @@ internal sealed class Accounts : IBackendFeature
             "alter table tokens add install integer not null default 0",
         ];
 
-    public void Map(Routes routes) { }
-
     /// <summary>He has given no address.</summary>
     public static bool IsGuest(Call call, HqxId player) =>
         call.Data.Number($"select 1 from accounts where id = {player.Value} and email is null") is not null;

@@ -69,8 +69,6 @@ internal sealed class EmailProofs : IBackendFeature
                 """,
         ];
 
-    public void Map(Routes routes) { }
-
     public void Forget(Call call, HqxId player)
     {
         var email = call.Data.Text($"select email from accounts where id = {player.Value}");

@@ -17,8 +17,6 @@ internal sealed class Passwords : IBackendFeature
             "alter table password_guesses add device text not null default ''",
         ];
 
-    public void Map(Routes routes) { }
-
     public void Forget(Call call, HqxId player) =>
         call.Data.Run(
             $"delete from password_guesses where email = (select email from accounts where id = {player.Value})"

@@ -20,8 +20,6 @@ internal sealed class KeptPuzzles : IBackendFeature
                 """,
         ];
 
-    public void Map(Routes routes) { }
-
     /// <returns>The one that players know by this name, or else the given one, which they know from now on.</returns>
     /// <param name="name">As "word search 20260310 FR".</param>
     /// <param name="end">When the next one takes its place.</param>

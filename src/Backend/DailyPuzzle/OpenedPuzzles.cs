@@ -17,8 +17,6 @@ internal sealed class OpenedPuzzles : IBackendFeature
                 """,
         ];
 
-    public void Map(Routes routes) { }
-
     /// <summary>Those who played before the notes began may have opened a puzzle on that day.</summary>
     public void Begin(Call call) =>
         call.Data.Run(

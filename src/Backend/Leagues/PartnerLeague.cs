@@ -11,8 +11,6 @@ internal sealed class PartnerLeague : IBackendFeature
 {
     private volatile int _isPlaying;
 
-    public void Map(Routes routes) { }
-
     /// <returns>Whether games are due. When they are over, the week is looked at again.</returns>
     public bool Play(Call call, LeagueWeek week)
     {

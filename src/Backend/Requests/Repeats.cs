@@ -31,8 +31,6 @@ internal sealed class Repeats : IBackendFeature
                 """,
         ];
 
-    public void Map(Routes routes) { }
-
     public void Forget(Call call, HqxId player) => call.Data.Run($"delete from answers where player = {player.Value}");
 
     public static Reply Once(Call call, Func<Call, Reply> answer)

@@ -26,8 +26,6 @@ internal sealed class Schedule : IBackendFeature, IDisposable
 
     private long Now => _backend.Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public void Map(Routes routes) { }
-
     /// <summary>From now on it looks at the clock.</summary>
     public void Begin(LocalBackend backend, Action whenDue)
     {

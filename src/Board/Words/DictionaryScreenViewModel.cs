@@ -87,8 +87,6 @@ public sealed partial class DictionaryScreenViewModel
         DictionaryTaxonomy.TrackSpeakerPress(Word);
     }
 
-    public bool CanHandleDeepLink(DeepLinkParameters parameters) => true;
-
     public void InitializeWithDeeplink(DeepLinkParameters parameters) => Initialize(parameters.LxWord, true);
 
     /// <summary>A word that he hasn't typed takes the place of one that he has.</summary>

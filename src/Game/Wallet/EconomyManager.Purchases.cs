@@ -79,7 +79,7 @@ public sealed partial class EconomyManager
     /// <summary>What the player did may have brought or cost something.</summary>
     public void OnEvent(JudgedLateEvent eventData)
     {
-        FetchCurrentUserInventory();
+        Begin(_inventory);
         _tiles.FetchUserData().DoNotAwait(Log<EconomyManager>.Instance);
         if (eventData.Errand.Kind == nameof(PackageWish))
             Begin(_packages);

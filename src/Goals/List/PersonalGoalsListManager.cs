@@ -113,7 +113,7 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         if (missing.Count == 0)
             return;
         missing.ForEach(static goal => goal.MarkGoalClaimed());
-        _economy.FetchCurrentUserInventory();
+        _economy.FetchCurrentUserInventory().DoNotAwait(Log<PersonalGoalsListManager>.Instance);
     }
 
     protected override void InitializeInternal() => Events.Add<ChallengesUpdatedEvent>(this);

@@ -10,12 +10,11 @@ public sealed class FontManager(LocaleSelectorBase localSelector)
     private static readonly HashSet<string> LocalesWithFallbacks = ["ja_JP", "ko_KR", "zh_CN", "zh_TW"];
 
     private readonly HashSet<FontAsset> _fontsWithFallback = [];
+
+    /// <summary>The names of the fonts that are to get the fallback.</summary>
     private readonly HashSet<string> _fontsToBeUpdated = [];
 
     public FontAsset? FallbackFont { get; private set; }
-
-    /// <summary>The names of the fonts that are to get the fallback.</summary>
-    public IReadOnlySet<string> FontsToBeUpdated => _fontsToBeUpdated;
 
     public void RegisterFontToBeUpdated(string fontName) => _fontsToBeUpdated.Add(fontName);
 

@@ -32,5 +32,4 @@ internal sealed class AtlasParts : IContentProvider
     }
 
     // The atlas owns its sprites.
-    public void Release(ContentLocation location, object asset) { }
 }

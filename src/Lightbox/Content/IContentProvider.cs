@@ -14,5 +14,5 @@ public interface IContentProvider
     void Provide(ProvideRequest request);
 
     /// <summary>Nobody uses the asset any more.</summary>
-    void Release(ContentLocation location, object asset);
+    void Release(ContentLocation location, object asset) { }
 }

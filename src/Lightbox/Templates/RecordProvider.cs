@@ -33,6 +33,4 @@ internal sealed class RecordProvider<T>(string id, ContentSystem content, Folder
             request.Fail(error);
         }
     }
-
-    public void Release(ContentLocation location, object asset) { }
 }

@@ -33,8 +33,6 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
         }
     }
 
-    public void Release(ContentLocation location, object asset) { }
-
     /// <summary>
     /// Takes over what a file says now, in all templates that its own is part of and in what was made of them. One with
     /// mistakes changes nothing.

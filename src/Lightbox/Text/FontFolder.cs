@@ -21,7 +21,6 @@ internal sealed class FontFolder : IContentProvider
     }
 
     // Texts that are still on their way may show it.
-    public void Release(ContentLocation location, object asset) { }
 
     private FontAsset Open(string path)
     {

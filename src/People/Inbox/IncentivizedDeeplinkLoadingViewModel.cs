@@ -5,8 +5,6 @@ public sealed class IncentivizedDeeplinkLoadingViewModel : DialogViewModelBase, 
 {
     public bool OnBackButton() => true;
 
-    public bool CanHandleDeepLink(DeepLinkParameters parameters) => true;
-
     public void InitializeWithDeeplink(DeepLinkParameters parameters)
     {
         Initialize();

@@ -173,8 +173,6 @@ public sealed partial class EditProfileViewModel
         return true;
     }
 
-    public bool CanHandleDeepLink(DeepLinkParameters parameters) => true;
-
     public void InitializeWithDeeplink(DeepLinkParameters parameters) => Initialize();
 
     public void OnEvent(GuestAuthNewAttachSuccessEvent eventData)

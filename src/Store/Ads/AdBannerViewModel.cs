@@ -23,8 +23,6 @@ public sealed class AdBannerViewModel : ViewModelBase, IAdContainer, IAdRoom
     [Set]
     public SceneObject Room { get; set; } = null!;
 
-    public void SetCloseAllowed(bool allowed) { }
-
     public void CloseAd()
     {
         if (this.IsAlive())

@@ -35,8 +35,6 @@ public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
 
     private bool ShouldBeOpen => !IsOnlyUpright || !Display.IsTablet || Display.Width < Display.Height;
 
-    public void SetCloseAllowed(bool allowed) { }
-
     public void CloseAd() => Tell(HasBannerAd, isShown: false);
 
     /// <summary>A banner is drawn into the room from now on, or none comes any more.</summary>

@@ -55,8 +55,11 @@ public abstract class DialogBase : Component
     /// <summary>It stands beside the main screen, or would if there were room.</summary>
     public bool IsSecondary => _secondaryCamera is { IsOn: true };
 
+    /// <summary>It lies over the main screen, and is no part of it.</summary>
+    public bool IsOverlay => !IsEmbedded && !IsSecondary;
+
     /// <summary>It hides all that lies below it.</summary>
-    public bool IsPage => !CanSeeThrough && !IsEmbedded && !IsSecondary;
+    public bool IsPage => !CanSeeThrough && IsOverlay;
 
     public bool IsSidePanel => IsEmbedded || IsSecondary && _secondaryCamera!.IsSidePanel;
 

@@ -107,7 +107,7 @@ public sealed partial class DialogManager
     }
 
     /// <summary>All that lie over the main screen, and are no part of it.</summary>
-    internal DialogBase[] Covering => Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary);
+    internal DialogBase[] Covering => Where(static dialog => dialog.IsOverlay);
 
     /// <summary>Whoever is led elsewhere has read first that he waits.</summary>
     private async Task Leave(DialogBase dialog)

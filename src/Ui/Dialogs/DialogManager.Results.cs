@@ -34,9 +34,7 @@ public sealed partial class DialogManager
     private IEnumerable<DialogBase> Overlays =>
         DialogStack
             .OpenDialogs()
-            .Where(static dialog =>
-                dialog is { IsEmbedded: false, IsSecondary: false, ViewModel: not LoadingPageViewModel }
-            );
+            .Where(static dialog => dialog is { IsOverlay: true, ViewModel: not LoadingPageViewModel });
 
     /// <summary>
     /// For what comes by itself, long after the player has asked for it: opens it when he is among his games and nothing

@@ -40,9 +40,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         _pending.Changed += (_, _) => _isAnyPending.Value = _pending.Count > 0;
         DialogStack = new DialogStack(performanceManager, WhenNextIsThere);
         DialogStack.AllDialogs.Changed += (_, _) =>
-            _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
-                dialog is { IsEmbedded: false, IsSecondary: false }
-            );
+            _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog => dialog.IsOverlay);
         DialogStack.AllDialogs.Changed += (_, _) => LookForPutOff();
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);

@@ -6,7 +6,7 @@ namespace Lexaloo.Ui;
 public interface IDeepLinkableDialog
 {
     /// <summary>Asked of the template, before there is a dialog.</summary>
-    bool CanHandleDeepLink(DeepLinkParameters parameters);
+    bool CanHandleDeepLink(DeepLinkParameters parameters) => true;
 
     void InitializeWithDeeplink(DeepLinkParameters parameters);
 }

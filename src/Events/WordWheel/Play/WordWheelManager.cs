@@ -76,10 +76,6 @@ public sealed partial class WordWheelManager
 
     public IReadOnlyList<object> Items => ShouldShowEventCard && FirstPlayable is not null ? [this] : [];
 
-    Task IFeatureCarouselFeature.WhenReady => Task.CompletedTask;
-
-    Task IGamesListFeature.WhenReady => Task.CompletedTask;
-
     public bool ShouldShowEventCard => Settings.IsEnabled && Event is not null && Puzzles.Count > 0;
 
     public long EventStartedAt => Event?.StartedAtTimestamp ?? 0;

@@ -56,10 +56,6 @@ public abstract class SoloChallengePlaces
     private SoloChallengeSequence? Sequence =>
         Running is { } running && SoloChallengeUIManager.IsDLCReady(running) ? running : null;
 
-    Task IGamesListFeature.WhenReady => Task.CompletedTask;
-
-    Task IFeatureCarouselFeature.WhenReady => Task.CompletedTask;
-
     private AfterTurnCellKind KindOf(AfterTurnCellType type, bool costsTickets) =>
         new(
             type,
