@@ -39,7 +39,9 @@ public sealed class RaceGameTest : IDisposable
         }
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
         GoHome();
+        _game.Stage.TakeSounds();
         _game.Until(() => _game.Stage.HasText("You’re first!") && Root.DoziRodoManager.UnclaimedBox is not null);
+        Assert.Contains("sounds/game-won", _game.Stage.TakeSounds());
         // The last step may be celebrated above it.
         _game.Tap("RaceScreen/Back");
         // Who doesn't want it now isn't held up again.

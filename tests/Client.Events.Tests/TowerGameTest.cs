@@ -73,6 +73,36 @@ public sealed class TowerGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_been_offered_a_climb_hears_no_more_that_the_tower_is_open()
+    {
+        _game.OpenEvents();
+        _game.Until(static () => Tower.IsChallengeActive);
+        _ = Root.Get<DedidAdozavUIManager>().Popups.Last().Show();
+        _game.Until(() => _game.Stage.HasText("Climb for free"));
+        _game.Stage.Run(2);
+        _game.Back();
+        _game.Until(() => !_game.Stage.HasText("Climb for free"));
+        var isTold = false;
+        _game.Stage.Passed += () => isTold |= _game.Stage.HasText("The tower is open!");
+        _game.Stage.Run(10);
+        Assert.False(isTold);
+    }
+
+    [Fact]
+    public void Whoever_leaves_while_a_card_opens_hears_no_more_of_it()
+    {
+        _game.OpenEvents();
+        _game.EnterTower();
+        Open(1);
+        _game.Until(() => _game.Stage.TakeSounds().Contains("sounds/dedid-adozav-lid-open"));
+        _game.Back();
+        _game.Until(() => !_game.Stage.Has("TowerScreen"));
+        _game.Stage.TakeSounds();
+        _game.Stage.Run(4);
+        Assert.Empty(_game.Stage.TakeSounds());
+    }
+
+    [Fact]
     public void Its_card_says_where_he_is_once_he_comes_back()
     {
         const string Before = "A climb is free today";

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
@@ -53,23 +54,15 @@ public sealed class AchievementsGameTest : IDisposable
     [Fact]
     public void The_next_pages_come_while_the_player_looks_at_the_last_on_a_slow_line()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("GamesPanel") && Root.AchievementsManager.MaxLevel > 0);
-        var player = Root.UserManager.CurrentUserId;
-        _game
-            .Backend.Do(call =>
+        EnterRoom(
+            secondsAWay: 1.5,
+            static (call, player) =>
             {
                 call.Tell(new Achieved(player, AchievementFact.Crosswords, 3));
                 call.Tell(new Achieved(player, AchievementFact.LongWords, 3));
-            })
-            .Finish();
-        Root.EconomyManager.FetchCurrentUserInventory();
-        _game.Until(() => Root.EconomyManager.UnclaimedAchievements().Count() == 2);
-        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
-        _game.Until(() => Root.AchievementsManager.IsFeatureUnlocked);
-        SlowLine.Steady = 1.5;
-        Root.NavigationManager.NavigateTo(NavigationRoute.AchievementList);
+            },
+            static () => Root.EconomyManager.UnclaimedAchievements().Count() == 2
+        );
         _game.Until(() => _game.Stage.CanTap("AchievementReached/Screen/Panel/Skip"));
         _game.Stage.Run(4);
         Assert.Equal("10 / 30", _game.Stage.Text("AchievementReached/Screen/Panel/Book/Count"));
@@ -84,24 +77,15 @@ public sealed class AchievementsGameTest : IDisposable
     [Fact]
     public void Who_fills_his_book_reads_his_new_level_right_behind_its_last_pages_and_nowhere_before()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("GamesPanel") && Root.AchievementsManager.MaxLevel > 0);
-        var player = Root.UserManager.CurrentUserId;
-        _game
-            .Backend.Do(call =>
+        EnterRoom(
+            secondsAWay: 0.5,
+            static (call, player) =>
             {
                 call.Feature<Wallet>().Give(call, player, "achievement_pages_20", "gift");
                 call.Tell(new Achieved(player, AchievementFact.LongWords, 3));
-            })
-            .Finish();
-        Root.UserManager.FetchAllUserData();
-        Root.EconomyManager.FetchCurrentUserInventory();
-        _game.Until(() => Root.AchievementsManager.Pages == 20 && Root.EconomyManager.UnclaimedAchievements().Any());
-        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
-        _game.Until(() => Root.AchievementsManager.IsFeatureUnlocked);
-        SlowLine.Steady = 0.5;
-        Root.NavigationManager.NavigateTo(NavigationRoute.AchievementList);
+            },
+            static () => Root.AchievementsManager.Pages == 20 && Root.EconomyManager.UnclaimedAchievements().Any()
+        );
         _game.Until(() => _game.Stage.CanTap("AchievementReached/Screen/Panel/Ok"));
         var isToldEarly = false;
         _game.Stage.Passed += () =>
@@ -118,9 +102,7 @@ public sealed class AchievementsGameTest : IDisposable
     [Fact]
     public void A_frame_that_is_still_to_earn_leads_to_its_level_on_the_map()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("GamesPanel") && Root.AchievementsManager.MaxLevel > 0);
+        Begin();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
         Root.NavigationManager.NavigateTo(NavigationRoute.ProfileFrames);
         _game.TapText("Midnight");
@@ -130,5 +112,27 @@ public sealed class AchievementsGameTest : IDisposable
         _game.Until(() => _game.Stage.HasText("This book opens at level 10."));
         // He has found the room by himself.
         Assert.True(Root.FeatureProgressionManager.HasSeenAchievementsUnlockDialog);
+    }
+
+    private void Begin()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("GamesPanel") && Root.AchievementsManager.MaxLevel > 0);
+    }
+
+    /// <summary>Somebody new comes there once he has achieved something.</summary>
+    private void EnterRoom(double secondsAWay, Action<Call, HqxId> achieve, Func<bool> isKnown)
+    {
+        Begin();
+        var player = Root.UserManager.CurrentUserId;
+        _game.Backend.Do(call => achieve(call, player)).Finish();
+        Root.UserManager.FetchAllUserData();
+        Root.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(isKnown);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        _game.Until(static () => Root.AchievementsManager.IsFeatureUnlocked);
+        SlowLine.Steady = secondsAWay;
+        Root.NavigationManager.NavigateTo(NavigationRoute.AchievementList);
     }
 }

@@ -60,7 +60,7 @@ public sealed class FirstWeekTest : IDisposable, IEventSubscriber<DialogShownEve
     private readonly List<string> _problems = [];
     private string[] _wanted = [];
     private EventHandle<DialogShownEvent>? _shown;
-    private float _lastShown;
+    private double _lastShown;
 
     private static ModelRoot Root => ModelRoot.Instance!;
 

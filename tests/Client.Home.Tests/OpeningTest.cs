@@ -169,6 +169,22 @@ public sealed class OpeningTest : IDisposable
         _game.Until(static () => Top?.Object.Get<NuxStartGameDialogViewModel>() is not null);
     }
 
+    [Fact]
+    public void Who_has_not_chosen_on_his_first_day_is_offered_the_same_opponents_before_others_are_known()
+    {
+        _game.GuidesNewPlayers = true;
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(static () => Top?.Object.Get<NuxStartGameDialogViewModel>() is not null);
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromDays(1));
+        HoldUp("/discover_candidates");
+        _game.Open();
+        _game.UntilHome();
+        _game.Until(static () => Top?.Object.Get<NuxStartGameDialogViewModel>() is not null);
+        Assert.False(Root.DiscoverManager.HasAsked.Value);
+    }
+
     /// <param name="seconds">So long he is elsewhere: until the game has opened, or not.</param>
     [Theory]
     [InlineData(15)]

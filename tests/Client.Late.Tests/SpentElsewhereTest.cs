@@ -80,6 +80,25 @@ public sealed class SpentElsewhereTest : IDisposable
         Assert.False(game.Stage.HasText("That didn’t work"));
     }
 
+    [Theory]
+    [InlineData("a paid run on the ladder")]
+    [InlineData("a solo game for a ticket")]
+    public void Who_wants_a_game_that_has_just_begun_on_another_device_sits_down_at_it(string name)
+    {
+        var deed = Deeds.Find(name);
+        var game = _game = deed.MakeGame();
+        deed.Begin(game);
+        var last = BoardPlay.Board.Simulation.Game;
+        game.HasFasterTwin = true;
+        deed.Tap(game);
+        game.Until(() =>
+        {
+            Assert.False(game.Stage.HasText("That didn’t work"));
+            deed.Hurry?.Invoke(game);
+            return BoardPlay.IsIdle && BoardPlay.Board.Simulation.Game != last;
+        });
+    }
+
     [Fact]
     public void A_clue_that_he_has_paid_for_elsewhere_has_no_price_here()
     {

@@ -82,10 +82,7 @@ public sealed class CelebratoryMomentsManager : InjectableBase, IEventSubscriber
     {
         var ranks = _exvoManager.GetOptimization(ExvoOptimizations.CelebratoryMoments);
         var themes = _exvoManager.GetOptimization(ExvoOptimizations.Theme);
-        var theme =
-            themes?.GetOrDefaultVariable("theme_enabled", false) == true
-                ? themes.GetOrDefaultVariable("theme_key", "")
-                : "";
+        var theme = themes.IsOn("theme_enabled") ? themes.GetOrDefaultVariable("theme_key", "") : "";
         _celebratoryMoments =
         [
             .. from record in _protoDatabase.GetDataByType<ProtoCelebratoryMoments>().Values

@@ -11,9 +11,7 @@ public sealed class CelebratoryMomentsViewModel : ViewModelBase
 
     /// <summary>Tells the player that a tap ends it.</summary>
     public bool ShouldShowTapToSkipTooltip =>
-        ModelRoot
-            .ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)
-            ?.GetOrDefaultVariable("after_turn_animations_update", false) == true;
+        ModelRoot.ExvoManager.IsOn(ExvoOptimizations.Gameboard, "after_turn_animations_update");
 
     /// <returns>Not valid when the move earns nothing.</returns>
     public Handle<SceneObject> CheckAndPreloadCelebration(GameSimulation simulation) =>

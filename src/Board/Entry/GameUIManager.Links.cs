@@ -9,7 +9,6 @@ public sealed partial class GameUIManager : IDeepLinkHelper
     /// <summary>A game that is known opens at once. What is new there comes to its board.</summary>
     public async Task WhenKnown(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
         if (parameters.LxGameID is { } game && _gamesManager.GetGame(game) is null)
             await Task.WhenAll(
                 _gamesManager.FetchGameAsync(game),
@@ -54,8 +53,6 @@ public sealed partial class GameUIManager : IDeepLinkHelper
             StartCreateGameFlow(opponent, GameCreateType.DeeplinkUser).DoNotAwait(Log<GameUIManager>.Instance);
     }
 
-    public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => Task.CompletedTask;
-
     /// <summary>Where a link leads elsewhere, what the player is asked on the way to a board can wait, too.</summary>
     public async Task<bool> MakeWay(DeepLinkParameters parameters, LinkGoal goal)
     {
@@ -63,8 +60,6 @@ public sealed partial class GameUIManager : IDeepLinkHelper
             await _coordinator.LeaveQuestion(null);
         return true;
     }
-
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
 
     /// <summary>Whom the player is asked to play with.</summary>
     private static Pid? InvitedAccount(DeepLinkParameters parameters) =>

@@ -28,7 +28,7 @@ public sealed partial class GameboardEntryCoordinator
     {
         _read = new();
         screen.StartRoutine(LetRead(_read));
-        _whenMet = Task.WhenAny(_read.Task, Screen?.WhenClosed ?? Task.CompletedTask);
+        _whenMet = Task.WhenAny(_read.Task, Screen.UntilClosed());
         AcceptGameInvite();
     }
 

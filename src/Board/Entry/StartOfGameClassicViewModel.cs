@@ -1,3 +1,5 @@
+using Lexaloo.Common.Scenes;
+
 namespace Lexaloo.Board;
 
 /// <summary>Two players meet for a game. Whoever was invited may say no, or decide later.</summary>
@@ -124,7 +126,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     protected virtual void CountOpponentClick() => GameTaxonomy.TrackOpponentAvatarClick(_game!);
 
-    private void TakeNoMoreAnswers() => (Object.Get<Group>() ?? Object.Add<Group>()).SwallowsTouches = true;
+    private void TakeNoMoreAnswers() => Object.GetOrAddComponent<Group>().SwallowsTouches = true;
 
     private async Task ViewOpponent()
     {
@@ -163,8 +165,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
     }
 
     private static bool HasVariable(string variable) =>
-        ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)?.GetOrDefaultVariable(variable, false)
-        == true;
+        ModelRoot.ExvoManager.IsOn(ExvoOptimizations.Gameboard, variable);
 
     /// <returns>Nothing before a player's first move.</returns>
     private static string GetAverage(UserModel? user) =>

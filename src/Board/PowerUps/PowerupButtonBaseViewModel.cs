@@ -12,7 +12,7 @@ public abstract partial class PowerupButtonBaseViewModel
 
     private int _lastRemainingUses;
     private HelperFtueEvent? _hint;
-    private float _hintSince;
+    private double _hintSince;
     private Sequence? _pulse;
 
     /// <summary>Moves when the number changes.</summary>

@@ -17,10 +17,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public EndOfGameDialogTweenController? TweenController { get; set; }
 
     /// <summary>Else it comes without much ado.</summary>
-    public static bool IsCelebrated =>
-        ModelRoot
-            .ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)
-            ?.GetOrDefaultVariable("eog_updates_enabled", false) == true;
+    public static bool IsCelebrated => ModelRoot.ExvoManager.IsOn(ExvoOptimizations.Gameboard, "eog_updates_enabled");
 
     public GameOverReason GameOverReason => _simulation?.GameOverReason ?? GameOverReason.None;
 
@@ -127,8 +124,7 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
     public TooltipData SuperScoreTooltip { get; private set; } = TooltipData.Hide;
 
     public static bool IsShareEnabled =>
-        ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)?.GetOrDefaultVariable("eog_share", false)
-            == true
+        ModelRoot.ExvoManager.IsOn(ExvoOptimizations.Gameboard, "eog_share")
         && ModelRoot.Find<SharingManager>() is { CanShareLinks: true };
 
     /// <summary>The player has just won what a guest has brought.</summary>

@@ -193,7 +193,7 @@ public partial class GameboardViewModel
     public void OnNextGameClicked()
     {
         var look = ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.NextGameUIGameboard);
-        GameboardTaxonomy.TrackNextGameButton(look?.GetOrDefaultVariable("updated_ui_enabled", false) == true);
+        GameboardTaxonomy.TrackNextGameButton(look.IsOn("updated_ui_enabled"));
         GoOn();
     }
 

@@ -93,9 +93,7 @@ public sealed partial class GameboardViewModel
     public bool ShouldShowCoinWalletInMoveInfoBar =>
         Mode.ShowsCoins
         && ModelRoot.Find<IMiniStore>() is not null
-        && ModelRoot
-            .ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)
-            ?.GetOrDefaultVariable("coin_wallet_moved", false) == true;
+        && ModelRoot.ExvoManager.IsOn(ExvoOptimizations.Gameboard, "coin_wallet_moved");
 
     /// <summary>The menu has a choice that the player hasn't found yet.</summary>
     public bool HasNewTileStyle => MaySeeTileStyles && ModelRoot.CustomTilesManager.ShouldShowCustomTileBadgeFtue;

@@ -157,7 +157,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             ? GetSwapPlusSuperchargeCoinCost(state.GameType) >= 0
             : HasOne || _powerups.GetPowerupCost(PowerupType.SwapPlus) >= 0;
 
-    private bool IsOn(string variable) => Optimization?.GetOrDefaultVariable(variable, false) is true;
+    private bool IsOn(string variable) => Optimization.IsOn(variable);
 
     private PackageModel? GetSwapPlusSuperchargePackage(GameType type) =>
         _economy.GetPackageModel(GameMode.Of(type).NamePackage("lxo3_swap_supercharge"));

@@ -56,7 +56,7 @@ public sealed class SwapPlusUIManager : HelperUIManager
     public float OfferDelay => Optimization?.GetOrDefaultVariable("swap_supercharge_autoprompt_surfacedelay", 0f) ?? 0;
 
     /// <summary>Whether a second swap is only mentioned. Else the player can choose the tiles for it at once.</summary>
-    public bool OffersByHint => Optimization?.GetOrDefaultVariable("swap_supercharge_tooltip_toggle", false) is true;
+    public bool OffersByHint => Optimization.IsOn("swap_supercharge_tooltip_toggle");
 
     protected override int PlaceAfterUpgrade => 1;
 

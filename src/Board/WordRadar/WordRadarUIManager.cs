@@ -90,7 +90,7 @@ public sealed class WordRadarUIManager : HelperUIManager
             || _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordRadar)
             || _gameboard.GameboardState is not { IsZoomedIn: false, Simulation: var simulation }
             || _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is not { } experiment
-            || !experiment.GetOrDefaultVariable("word_radar_enabled", false)
+            || !experiment.IsOn("word_radar_enabled")
             || experiment.GetJSONVariable<WordRadarContextualTooltipConfig>("word_radar") is not { } config
             || config.EnableGametype?.GetValueOrDefault(simulation.Game.GameType) is not { } game
             || config.ScoreDelta is not { } delta

@@ -20,7 +20,7 @@ public sealed partial class WordStrengthManager
     private bool _wasActive;
     private bool _isTimeRunning;
 
-    public bool RequiresOptIn => Optimization?.GetOrDefaultVariable("optin", false) == true;
+    public bool RequiresOptIn => Optimization.IsOn("optin");
 
     public bool IsActive => IsEnabled && (!RequiresOptIn || TimeRemainingSeconds > 0);
 

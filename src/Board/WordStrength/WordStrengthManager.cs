@@ -42,11 +42,9 @@ public sealed partial class WordStrengthManager
         && (game != GameType.DailyChallenge || IsForDailyChallenge);
 
     /// <summary>Words are marked in all games, also where there is no meter.</summary>
-    public bool IsEnabledInExperiment => Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
+    public bool IsEnabledInExperiment => Optimization.IsOn("wsm_enabled");
 
-    private bool IsForDailyChallenge =>
-        _experiments.GetOptimization(ExvoOptimizations.DailyChallenge)?.GetOrDefaultVariable("wsm_available", false)
-        == true;
+    private bool IsForDailyChallenge => _experiments.IsOn(ExvoOptimizations.DailyChallenge, "wsm_available");
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WordStrengthMeterV2);
 

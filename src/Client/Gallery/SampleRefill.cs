@@ -8,7 +8,7 @@ public sealed class SampleRefill : Component, IStep
     private const int Rows = 200;
     private const float SecondsBetween = 1 / 20f;
 
-    private float _next;
+    private double _next;
 
     [Set]
     public SceneObject? Row { get; set; }

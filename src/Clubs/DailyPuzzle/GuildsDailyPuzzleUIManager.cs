@@ -169,8 +169,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
     public Task<bool> Join(JoinSource source) => _flows().TryJoinFirstOpenRecommendation(source);
 
     /// <summary>Whoever starts the game by a reminder may be here before the puzzle.</summary>
-    public Task WhenKnown(DeepLinkParameters parameters) =>
-        Task.WhenAll(WhenInitialized, _puzzle.PuzzleFetched.WhenValueIsTrueAsync());
+    public Task WhenKnown(DeepLinkParameters parameters) => _puzzle.PuzzleFetched.WhenValueIsTrueAsync();
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         LinkGoal.ElsewhereIf(_puzzle.WaitsForClub || _puzzle.CanPlay);

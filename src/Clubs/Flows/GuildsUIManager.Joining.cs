@@ -12,7 +12,7 @@ public sealed partial class GuildsUIManager
     public int JoinCoinReward => Optimization?.GetOrDefaultVariable("join_coin_reward", 0) ?? 0;
 
     /// <summary>Whether clubs that have to be asked are for players with an address only.</summary>
-    public bool RestrictPrivateClubs => Optimization?.GetOrDefaultVariable("restrict_private_clubs", false) == true;
+    public bool RestrictPrivateClubs => Optimization.IsOn("restrict_private_clubs");
 
     /// <summary>The club that the player can join with one tap.</summary>
     public GuildModel? FirstOpenRecommendation =>

@@ -5,12 +5,8 @@ namespace Lexaloo.Clubs;
 // Where links lead.
 public sealed partial class GuildsUIManager : IDeepLinkHandler
 {
-    public async Task WhenKnown(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        if (_guilds.IsGuildsEnabled)
-            await _guilds.WhenFetched();
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) =>
+        _guilds.IsGuildsEnabled ? _guilds.WhenFetched() : Task.CompletedTask;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_guilds.IsGuildsEnabled);
 

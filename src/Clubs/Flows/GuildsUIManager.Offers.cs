@@ -16,7 +16,7 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
     public int CardCount => CanOfferClub ? 1 : 0;
 
     /// <summary>Whether the result of a game shows the opponent's club.</summary>
-    public bool IsEogSurfacingEnabled => Optimization?.GetOrDefaultVariable("eog_surfacing_enabled", false) == true;
+    public bool IsEogSurfacingEnabled => Optimization.IsOn("eog_surfacing_enabled");
 
     public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
         [

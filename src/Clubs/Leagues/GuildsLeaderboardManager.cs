@@ -119,7 +119,7 @@ public sealed partial class GuildsLeaderboardManager
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsLeaderboard);
 
-    private bool IsWanted => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    private bool IsWanted => Optimization.IsOn();
 
     /// <summary>Trophies are about to fly. Until that is over, the league stays as the player has seen it.</summary>
     public IDisposable Hold() => _isHeld.Begin(ShowBoards);

@@ -106,9 +106,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     public DataFlowFunc<OneWordTimerState> TimerState { get; }
 
-    public bool IsEnabled =>
-        _guilds is { IsGuildsEnabled: true, HasValidCurrentGuild: true }
-        && Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsEnabled => _guilds is { IsGuildsEnabled: true, HasValidCurrentGuild: true } && Optimization.IsOn();
 
     public Task WhenClubFetched => _guilds.WhenFetched();
 

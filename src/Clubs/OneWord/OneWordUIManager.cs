@@ -96,7 +96,7 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
     public DialogController? ShowWords(bool isCurrent) =>
         _dialogs.SpawnDialogWithData<OneWordLeaderboardScreenViewModel>(isCurrent);
 
-    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _oneWord.WhenClubFetched);
+    public Task WhenKnown(DeepLinkParameters parameters) => _oneWord.WhenClubFetched;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_oneWord.IsEnabled);
 

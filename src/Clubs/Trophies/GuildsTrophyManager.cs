@@ -57,7 +57,7 @@ public sealed class GuildsTrophyManager : InjectableBase
 
     /// <summary>What can be bought; nothing while the packages are on their way.</summary>
     public IReadOnlyList<PackageModel> TrophyBoostPackageModels =>
-        Optimization?.GetOrDefaultVariable("enabled", false) == true
+        Optimization.IsOn()
             ?
             [
                 .. (Optimization.GetJSONVariable<string[]>("trophy_boost_packages") ?? [])

@@ -56,16 +56,14 @@ public sealed partial class CrosswordsManager
         Init(users, experiments, config, navigation, remoteStorage, outbox);
     }
 
-    public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsEnabled => Optimization.IsOn();
 
     /// <summary>Whether the back end has told of today's.</summary>
     public Knowledge IsDayKnown { get; }
 
-    public bool ShouldShowGameEntryInterstitial =>
-        Optimization?.GetOrDefaultVariable("show_ads_entering", false) == true;
+    public bool ShouldShowGameEntryInterstitial => Optimization.IsOn("show_ads_entering");
 
-    public bool ShouldShowGameCompletionInterstitial =>
-        Optimization?.GetOrDefaultVariable("show_ads_completing", false) == true;
+    public bool ShouldShowGameCompletionInterstitial => Optimization.IsOn("show_ads_completing");
 
     public int SeeWrongPowerupCost => NumberOf("see_wrong_powerup_cost", 0);
 

@@ -122,12 +122,10 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
             _flags.SetFtueFlagData(FtueFlagType.CrosswordsOnePanelFtue, FtueFlagState.FtueComplete);
     }
 
-    public async Task WhenKnown(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        if (_crosswords is { IsEnabled: true, IsCurrentPuzzleStatusFetched: false })
-            await _crosswords.FetchCurrentPuzzleStatusAsync();
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) =>
+        _crosswords is { IsEnabled: true, IsCurrentPuzzleStatusFetched: false }
+            ? _crosswords.FetchCurrentPuzzleStatusAsync()
+            : Task.CompletedTask;
 
     /// <summary>That it is solved, or can't be loaded, is said over what the player looks at.</summary>
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>

@@ -35,8 +35,7 @@ public sealed class PartyUIManager : InjectableBase, IDeepLinkHandler
     }
 
     /// <summary>The name is the service's; it is on while matches are offered.</summary>
-    public bool IsPartyAvailableQualityOfService() =>
-        Quality?.GetOrDefaultVariable("tvt_show_unavailable_dialog", false) == true;
+    public bool IsPartyAvailableQualityOfService() => Quality.IsOn("tvt_show_unavailable_dialog");
 
     private ExvoResult? Quality => _experiments.GetOptimization(ExvoOptimizations.QualityOfService);
 
@@ -74,7 +73,7 @@ public sealed class PartyUIManager : InjectableBase, IDeepLinkHandler
     /// <summary>Such links only wake the game.</summary>
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.Here;
 
-    public Task ExecuteDeepLink(DeepLinkParameters parameters) => WhenInitialized;
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
 
     protected override void InitializeDefaults() => _type = default;
 

@@ -45,9 +45,7 @@ public sealed class QuickPlayEventsManager
     public ChallengeModel? CurrentChallenge => _challenges.GetEarliestActiveChallenge(ChallengeType.QuickPlayEvent);
 
     public bool IsEventEnabled =>
-        QuickPlayEventsOptimization?.GetOrDefaultVariable("enabled", false) == true
-        && _users.CurrentUser is not null
-        && CurrentChallenge is not null;
+        QuickPlayEventsOptimization.IsOn() && _users.CurrentUser is not null && CurrentChallenge is not null;
 
     /// <summary>The cheapest game takes one.</summary>
     public bool HasTicket => IsEventEnabled && _energy.GetEnergy(Tickets) > 0;

@@ -31,8 +31,6 @@ public sealed class QuickPlayEventsUIManager
     /// <summary>Only whoever can play at once is reminded among his games.</summary>
     public IReadOnlyList<object> Items => _event.HasTicket ? [SectionType] : [];
 
-    public Task WhenKnown(DeepLinkParameters parameters) => WhenInitialized;
-
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_event.IsEventEnabled);
 
     public Task ExecuteDeepLink(DeepLinkParameters parameters) => NavigateToQuickPlayEventsScreen("");

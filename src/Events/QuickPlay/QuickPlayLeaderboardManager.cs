@@ -58,7 +58,7 @@ public sealed class QuickPlayLeaderboardManager : InjectableBaseWithModel<QuickP
     public bool IsEnabledAndOptedIn =>
         _event.IsEventEnabled
         && _leaderboards.IsOptedIn
-        && _event.QuickPlayEventsOptimization?.GetOrDefaultVariable("leaderboard_enabled", false) == true;
+        && _event.QuickPlayEventsOptimization.IsOn("leaderboard_enabled");
 
     public void FetchQPELeaderboard()
     {

@@ -170,9 +170,12 @@ public sealed class DoziRodoLeaderboardScreenViewModel
     private void Tell(IReadOnlyList<DoziRodoRacer> racers)
     {
         // Whoever is leaving reads nothing any more.
-        if (IsOpen)
+        var isNews = IsOpen && Race.HasNewResult;
+        if (isNews)
             Race.MarkResultAsTold();
         (RaceUsers, _status) = (racers, Race.CurrentRaceStatus);
+        if (isNews && HasWon)
+            ModelRoot.SoundSystem.OnAudioEvent("gameWon");
         if (_status == RaceStatus.Complete && !_isCompletionCounted)
         {
             _isCompletionCounted = true;

@@ -248,8 +248,7 @@ public sealed class DoziRodoManager
 
     private bool IsOfThisEvent(MysteryBoxModel box) => box.Claimable.Data.ChallengeId == DoziRodoChallengeModel?.Id;
 
-    private bool IsOn(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.DoziRodo)?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsOn(string variable) => _experiments.IsOn(ExvoOptimizations.DoziRodo, variable);
 
     private async Task FetchRacers()
     {

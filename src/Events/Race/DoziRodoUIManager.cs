@@ -154,7 +154,7 @@ public sealed partial class DoziRodoUIManager
     /// <returns>Ends when the player has seen what was in it.</returns>
     public Task OpenBox() => _rewards.OpenWonBox(() => _race.UnclaimedBox);
 
-    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _race.WhenEventsKnown);
+    public Task WhenKnown(DeepLinkParameters parameters) => _race.WhenEventsKnown;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         HasEndToTell ? LinkGoal.Here : LinkGoal.ElsewhereIf(_race.IsChallengeActive);

@@ -202,8 +202,7 @@ public sealed class VadevIdeveManager
 
     protected override void DoLogout() => _changed.Clear();
 
-    private bool IsOn(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.VadevIdeve)?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsOn(string variable) => _experiments.IsOn(ExvoOptimizations.VadevIdeve, variable);
 
     private void ShowProgress(GameModel game, SuperAbilityProgress? progress)
     {

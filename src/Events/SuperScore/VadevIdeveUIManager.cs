@@ -112,7 +112,7 @@ public sealed partial class VadevIdeveUIManager
     /// <param name="entryPoint">Where the player comes from, for what is counted.</param>
     public void OpenHub(string entryPoint) => _dialogs.SpawnDialogWithData<VadevIdeveHubDialogViewModel>(entryPoint);
 
-    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _event.WhenEventsKnown);
+    public Task WhenKnown(DeepLinkParameters parameters) => _event.WhenEventsKnown;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_event.IsChallengeActive);
 

@@ -70,5 +70,5 @@ public sealed class InGameEventsUIManager
         return Task.CompletedTask;
     }
 
-    private bool IsOn(string variable) => Tab?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsOn(string variable) => Tab.IsOn(variable);
 }

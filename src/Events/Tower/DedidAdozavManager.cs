@@ -61,7 +61,7 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
     public ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.DedidAdozav);
 
     public bool IsChallengeActive =>
-        Experiment?.GetOrDefaultVariable("enabled", false) == true
+        Experiment.IsOn()
         && _progression.IsFeatureUnlocked(MilestoneFeatureNames.DedidAdozav)
         && UserGoalData is { NumberOfLevels: > 0 };
 

@@ -399,5 +399,10 @@ public sealed partial class DedidAdozavScreenViewModel
         }
     }
 
-    private static void Play(string sound) => ModelRoot.SoundSystem.OnAudioEvent(sound);
+    /// <summary>A card goes on opening when the player has left, and he hears no more of it.</summary>
+    private void Play(string sound)
+    {
+        if (IsOpen)
+            ModelRoot.SoundSystem.OnAudioEvent(sound);
+    }
 }

@@ -80,7 +80,7 @@ public sealed partial class DedidAdozavUIManager
             CtaTextLocKey = "event_play",
             Icon = AssetRef.Of("pictures/events/tower/chest"),
             ClickHandler = EnterFromNotice,
-            IsStillTrue = () => _tower.ChallengeModel?.Id == running && !IsInTower,
+            IsStillTrue = () => _tower.ChallengeModel?.Id == running && Model.IntroducedEvent != running && !IsInTower,
         }.Show();
     }
 }

@@ -139,7 +139,7 @@ public sealed partial class DedidAdozavUIManager
                 rewards.Where(static reward => reward.Id == EconomyManager.GuildsTrophy).Sum(static won => won.Quantity)
             );
         DedidAdozavTaxonomy.TrackRewardsFlow(isOver: true, level);
-        if (_tower.Experiment?.GetOrDefaultVariable("show_interstitial_after_rewards", false) == true)
+        if (_tower.Experiment.IsOn("show_interstitial_after_rewards"))
             await ShowInterstitial(afterRewardsFlow: true, level);
     }
 
@@ -182,7 +182,7 @@ public sealed partial class DedidAdozavUIManager
         return dialog;
     }
 
-    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
+    public Task WhenKnown(DeepLinkParameters parameters) => _tower.WhenEventsKnown;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         _tower.IsChallengeActive ? LinkGoal.Elsewhere : LinkGoal.NowhereBecause("TowerClosedWithoutPrizes");

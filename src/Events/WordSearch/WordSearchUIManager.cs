@@ -200,12 +200,8 @@ public sealed partial class WordSearchUIManager
     }
 
     /// <summary>Whoever starts the game by a link may be here before the puzzle.</summary>
-    public async Task WhenKnown(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        if (!_wordSearch.IsWordSearchVisible)
-            await _wordSearch.FetchWordSearchPuzzle();
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) =>
+        !_wordSearch.IsWordSearchVisible ? _wordSearch.FetchWordSearchPuzzle() : Task.CompletedTask;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_wordSearch.IsWordSearchVisible);
 

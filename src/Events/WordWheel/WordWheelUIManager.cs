@@ -143,7 +143,7 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
             refused: _wordWheel.EventEndsAt > TimeUtils.ServerUnix() ? null : "OfferOverDialog"
         );
 
-    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _wordWheel.WhenEventsKnown);
+    public Task WhenKnown(DeepLinkParameters parameters) => _wordWheel.WhenEventsKnown;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters)
     {

@@ -150,8 +150,6 @@ public sealed class InstallTrackerManager
             TellDevice(told).DoNotAwait(Log<InstallTrackerManager>.Instance);
     }
 
-    public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => Task.CompletedTask;
-
     /// <summary>The player has come back by an advertisement.</summary>
     public Task PostProcessDeepLink(DeepLinkParameters parameters)
     {

@@ -140,8 +140,6 @@ public sealed class ExvoManager
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) =>
         parameters.LxWaitForOptimizations == true ? WhenInitialized : Task.CompletedTask;
 
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
-
     void IEventSubscriber<WarmLaunchedEvent>.OnEvent(WarmLaunchedEvent eventData) =>
         FetchWarmLaunchExperiments().DoNotAwait(Log<ExvoManager>.Instance);
 

@@ -4,14 +4,13 @@ namespace Lexaloo.Game;
 
 public static class ExvoManagerExtensions
 {
-    /// <summary>Whether the player's variant of an experiment switches something on. Without a variant nothing is.</summary>
-    /// <param name="whenMissing">For a variant that doesn't say.</param>
+    /// <inheritdoc cref="ExvoResultExtensions.IsOn"/>
     public static bool IsOn(
         this IExvoManager experiments,
         ExvoOptimization optimization,
         string variable = "enabled",
         bool whenMissing = false
-    ) => experiments.GetOptimization(optimization)?.GetOrDefaultVariable(variable, whenMissing) == true;
+    ) => experiments.GetOptimization(optimization).IsOn(variable, whenMissing);
 
     /// <param name="feature">The experiment and its variable as a row names them, "lxo3_crosswords.enabled".</param>
     public static bool IsOn(this IExvoManager experiments, string feature) =>

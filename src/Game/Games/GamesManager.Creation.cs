@@ -177,8 +177,6 @@ public sealed partial class GamesManager : IDeepLinkHelper
             ? HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync()
             : Task.CompletedTask;
 
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
-
     private long NextFreeLocalGameId
     {
         get

@@ -15,8 +15,8 @@ public sealed partial class DeepLinkManager
 
     private Wish? _wish;
 
-    /// <summary>A link has led nowhere.</summary>
-    private bool _hasRefused;
+    /// <summary>A link has led nowhere, or who came by it has logged out.</summary>
+    private bool _isInvitationOver;
 
     // However it ends, the start of the game has waited for it long enough.
     private async Task Process(
@@ -93,7 +93,7 @@ public sealed partial class DeepLinkManager
             if (wish != _wish)
                 return;
             var goal = handler.GoalOf(parameters);
-            _hasRefused |= goal.Refusal is not null;
+            _isInvitationOver |= goal.Refusal is not null;
             foreach (var helper in _helpers)
                 if (!await helper.MakeWay(parameters, goal))
                     return;
@@ -119,6 +119,7 @@ public sealed partial class DeepLinkManager
     {
         foreach (var helper in _helpers)
             await helper.PrepareForDeepLinkExecution(parameters);
+        await handler.WhenInitialized;
         await handler.WhenKnown(parameters);
     }
 

@@ -61,7 +61,7 @@ public sealed partial class DeepLinkManager : PersistentInjectableBase, IPausedM
 
     /// <summary>Whether that leads to a game with somebody, as far as is known.</summary>
     public bool IsInvited =>
-        !_hasRefused
+        !_isInvitationOver
         && _platform?.LaunchLink is { Length: > 0 } link
         && ParseNormalLinkParameters(Uri.UnescapeDataString(link)).LxAction
             is DeepLinkAction.Create
@@ -158,6 +158,8 @@ public sealed partial class DeepLinkManager : PersistentInjectableBase, IPausedM
         EndLaunchAfter(ColdLaunchDeeplinkTimeout).DoNotAwait(Log<DeepLinkManager>.Instance);
         HandleLink(link).DoNotAwait(Log<DeepLinkManager>.Instance);
     }
+
+    protected override void DoLogout() => _isInvitationOver = true;
 
     protected override void Dispose(bool disposing)
     {

@@ -3,6 +3,9 @@ namespace Lexaloo.Game;
 /// <summary>Carries out the links that rows give to it.</summary>
 public interface IDeepLinkHandler
 {
+    /// <summary>Nothing is asked of it before.</summary>
+    Task WhenInitialized { get; }
+
     /// <summary>
     /// Ends when all is known that decides where the link leads. The player sees that it loads; if he goes on to something
     /// else meanwhile, the link isn't followed any more.

@@ -3,7 +3,7 @@ namespace Lexaloo.Game;
 /// <summary>Has something to do around every link, whoever carries it out.</summary>
 public interface IDeepLinkHelper
 {
-    Task PrepareForDeepLinkExecution(DeepLinkParameters parameters);
+    Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => Task.CompletedTask;
 
     /// <param name="ready">Ends when the link can be followed.</param>
     /// <returns>Whether the player still wants to go there.</returns>
@@ -14,5 +14,5 @@ public interface IDeepLinkHelper
     Task<bool> MakeWay(DeepLinkParameters parameters, LinkGoal goal) => Task.FromResult(true);
 
     /// <summary>Comes in any case, also when the link failed.</summary>
-    Task PostProcessDeepLink(DeepLinkParameters parameters);
+    Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
 }

@@ -101,8 +101,7 @@ public sealed record GameMode(GameType Settings, (string Switch, string Package)
 
     /// <param name="helper">As the switches begin, like "wc_plus".</param>
     public bool OffersMore(ExvoResult? experiment, string helper) =>
-        Upgrades is { Switch: var mode }
-        && experiment?.GetOrDefaultVariable($"{helper}_enable_plus_{mode}", false) == true;
+        Upgrades is { Switch: var mode } && experiment.IsOn($"{helper}_enable_plus_{mode}");
 
     /// <param name="helper">As the packages begin, like "lxo3_vision_plus".</param>
     /// <returns>None for modes without such an upgrade.</returns>

@@ -185,8 +185,6 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) =>
         parameters.LxUserAuthenticationNotRequired == false ? WhenCurrentUser : Task.CompletedTask;
 
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
-
     private bool ShouldPersist(UserModel user) =>
         user.IsBot
         || (user.UserGroups & AlwaysPersistedUserGroups) != 0

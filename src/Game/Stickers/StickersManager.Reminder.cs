@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 
@@ -50,7 +51,7 @@ public sealed partial class StickersManager
         && IsEnabled
         && IsForSomebody
         && SelectedSticker == ""
-        && Optimization?.GetOrDefaultVariable("reminder_enabled", false) is true
+        && Optimization.IsOn("reminder_enabled")
         && _statistics.GetLoggedInUserStats() is { AllTotalMoves: >= ReminderMinMoves }
         && stagedMoveScore >= (int)_statistics.GetLoggedInUserAverageMoveScore()
         && !IsInCooldown

@@ -41,7 +41,7 @@ public sealed partial class StickersManager
     }
 
     /// <summary>Whether words can have stickers.</summary>
-    public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) is true;
+    public bool IsEnabled => Optimization.IsOn();
 
     /// <summary>Of the tiles on the board; empty for none.</summary>
     public string SelectedSticker => State?.GetExtraMoveData(MoveDataKey) ?? "";

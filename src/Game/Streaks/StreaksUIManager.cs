@@ -155,7 +155,7 @@ public sealed class StreaksUIManager
 
     protected override void DoLogout() => _countedMoves.Clear();
 
-    private bool IsOn(string variable) => Optimization?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsOn(string variable) => Optimization.IsOn(variable);
 
     private RivalryStatsModel? Find(HqxId opponent) => Rivalries.GetValueOrDefault(opponent);
 

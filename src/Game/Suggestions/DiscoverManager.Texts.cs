@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
 
@@ -37,7 +38,7 @@ public sealed partial class DiscoverManager
         return
             source is SourceType.ActiveFriends or SourceType.PlayingNow
             && average > 0
-            && Optimization?.GetOrDefaultVariable("show_avg_move_score", false) == true
+            && Optimization.IsOn("show_avg_move_score")
             ? LocMain.Text("discover_avg_word", average)
             : PresenceTexts.Of(user, _presence, isShort: true);
     }

@@ -189,7 +189,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
     {
         DiscoverCandidate[] pool = [.. users.Select(static user => new DiscoverCandidate(user.SourceSet.Value, user))];
         DiscoverCandidate[] pick =
-            users.Any(SharesLanguage) && Optimization?.GetOrDefaultVariable("pick_my_match_enabled", false) == true
+            users.Any(SharesLanguage) && Optimization.IsOn("pick_my_match_enabled")
                 ? [DiscoverCandidate.PickMyMatch]
                 : [];
         var offer = _connect() is { CanLogin: true } open ? open : null;

@@ -44,7 +44,7 @@ public sealed class RUXManager : InjectableBase
         if (
             before > 0
             && Optimization is { } optimization
-            && optimization.GetOrDefaultVariable("motd_tooltip_enabled", false)
+            && optimization.IsOn("motd_tooltip_enabled")
             && now - before >= optimization.GetOrDefaultVariable("motd_tooltip_seconds_lapsed", 0)
         )
         {

@@ -22,7 +22,7 @@ public sealed partial class EconomyManager
     private int? CoinCap =>
         _users.CurrentUser?.UserData.ShouldShowCoinCap != false
         && _experiments.GetOptimization(ExvoOptimizations.EconomySources) is { } sources
-        && sources.GetOrDefaultVariable("coin_cap_enabled", false)
+        && sources.IsOn("coin_cap_enabled")
         && sources.GetOrDefaultVariable("coin_cap_amount", 0) is > 0 and var cap
             ? cap
             : null;

@@ -88,7 +88,7 @@ public sealed partial class WotdManager : ILocalNotificationProvider, IEventSubs
     }
 
     private static TimeSpan HourOf(WotdModel word, ExvoResult rules) =>
-        rules.GetOrDefaultVariable("should_override_configs", false)
+        rules.IsOn("should_override_configs")
             ? new(
                 rules.GetOrDefaultVariable("alert_hour_override", UsualHour),
                 rules.GetOrDefaultVariable("alert_minute_override", 0),

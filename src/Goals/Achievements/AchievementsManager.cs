@@ -73,7 +73,7 @@ public sealed class AchievementsManager : InjectableBaseWithModel<AchievementsMa
     /// <summary>Not every tier has a dialog of its own.</summary>
     public bool CanShowMoreDialogsToday =>
         Model.DialogShownDate.Date != Today
-        || Settings?.GetOrDefaultVariable("completion_dialog_cap_enabled", false) != true
+        || !Settings.IsOn("completion_dialog_cap_enabled")
         || Model.NumberOfDialogsShownToday < Cap("completion_dialog_cap");
 
     /// <summary>The player knows what the pages of a tier are good for, from whatever device.</summary>

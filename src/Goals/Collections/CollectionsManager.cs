@@ -54,11 +54,9 @@ public sealed partial class CollectionsManager
     }
 
     /// <summary>Without the season there is nothing to pay with.</summary>
-    public bool CollectionsEnabled =>
-        Optimization?.GetOrDefaultVariable("enabled", false) is true
-        && _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetOrDefaultVariable("enabled", false) is true;
+    public bool CollectionsEnabled => Optimization.IsOn() && _experiments.IsOn(ExvoOptimizations.SeasonPass);
 
-    public bool EnabledExcessTokens => Optimization?.GetOrDefaultVariable("enabled_excess_tokens", false) is true;
+    public bool EnabledExcessTokens => Optimization.IsOn("enabled_excess_tokens");
 
     public IEnumerable<CollectionModel> ActiveCollections =>
         CollectionsEnabled ? Model.Collections.Values.Where(static collection => collection.IsActive()) : [];

@@ -105,7 +105,7 @@ public sealed partial class CollectionsUIManager
     /// <summary>Whoever goes to one that is known doesn't wait for the others.</summary>
     public async Task WhenKnown(DeepLinkParameters parameters)
     {
-        await Task.WhenAll(WhenInitialized, _pass.WhenFeatureKnown);
+        await _pass.WhenFeatureKnown;
         if (_collections.CollectionsEnabled && _pass.IsFeatureUnlocked() && Find(parameters) is null)
             await _collections.FetchCollections(force: false);
     }

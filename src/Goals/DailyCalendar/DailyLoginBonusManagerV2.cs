@@ -43,7 +43,7 @@ public sealed class DailyLoginBonusManagerV2
 
     public ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.DailyLoginBonusV2);
 
-    public bool Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    public bool Enabled => Optimization.IsOn();
 
     public bool IsFeatureUnlocked => _progression.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2);
 

@@ -53,8 +53,7 @@ public sealed class DailyLoginBonusUIManagerV2
         Init(calendar, month, dialogs, navigation, economy, shows, boxes, scenes);
     }
 
-    public bool IsPopupVariantEnabled =>
-        _calendar.Optimization?.GetOrDefaultVariable("auto_popup_shown", false) == true;
+    public bool IsPopupVariantEnabled => _calendar.Optimization.IsOn("auto_popup_shown");
 
     public IEnumerable<PopupConfig> Popups => [new(PopupKey, ShouldShowPopup, ShowPopup)];
 

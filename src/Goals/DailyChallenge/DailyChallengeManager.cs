@@ -316,5 +316,5 @@ public sealed partial class DailyChallengeManager
         return _known[boardId] = new DailyChallengeGameModel(boardId, game);
     }
 
-    private bool Setting(string name) => Optimization?.GetOrDefaultVariable(name, false) == true;
+    private bool Setting(string name) => Optimization.IsOn(name);
 }

@@ -149,11 +149,7 @@ public sealed partial class DailyChallengeUIManager
         EnterNextGame("games_list", ShowEndOfBoards).DoNotAwait(Log<DailyChallengeUIManager>.Instance);
     }
 
-    public async Task WhenKnown(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        await _challenge.WhenBoardsKnown();
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) => _challenge.WhenBoardsKnown();
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_challenge.IsEnabled);
 

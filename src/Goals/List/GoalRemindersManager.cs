@@ -95,7 +95,7 @@ public sealed class GoalRemindersManager : InjectableBase, ILocalNotificationPro
     private void PlanNewGoals()
     {
         var optimization = _experiments.GetOptimization(ExvoOptimizations.PersonalGoalList);
-        if (optimization?.GetOrDefaultVariable("new_goals_enabled", false) != true)
+        if (!optimization.IsOn("new_goals_enabled"))
             return;
         var quiet = optimization.GetJSONVariable<QuietHours>("new_goals_notif_schedule");
         var times = _goals
@@ -116,7 +116,7 @@ public sealed class GoalRemindersManager : InjectableBase, ILocalNotificationPro
         for (var place = 0; place < minutes.Length; place++)
         {
             var type = place == 0 ? Maintain : Expiry;
-            if (optimization!.GetOrDefaultVariable($"dg_streak_{type}_notif_enabled", false))
+            if (optimization.IsOn($"dg_streak_{type}_notif_enabled"))
                 Schedule(
                     LocalNotificationFeature.PersonalDailyGoalStreaks,
                     type,

@@ -35,7 +35,7 @@ public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, I
         Init(challenges, economy, experiments);
     }
 
-    public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsEnabled => Optimization.IsOn();
 
     /// <summary>Also those that are over or haven't begun.</summary>
     public IEnumerable<PersonalChallengeModel> PersonalChallenges => _challenges.PersonalChallenges;

@@ -63,6 +63,5 @@ public sealed partial class PersonalGoalsListUIManager : IPopupSource
                 && found.Goal.Progress > before
             );
 
-    private bool MayRemind(string variable) =>
-        _goals.Optimization?.GetOrDefaultVariable(variable, false) == true && _pass.HasActiveChallenge;
+    private bool MayRemind(string variable) => _goals.Optimization.IsOn(variable) && _pass.HasActiveChallenge;
 }

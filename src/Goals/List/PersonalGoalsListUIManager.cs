@@ -122,8 +122,7 @@ public sealed partial class PersonalGoalsListUIManager
     /// <summary>What the goal asks for stays a surprise until the player has the gold pass.</summary>
     public bool IsMystery(ChallengeModel challenge) => IsLocked(challenge) && IsGoldMystery;
 
-    public bool IsGoldMystery =>
-        _goals.Optimization?.GetOrDefaultVariable("premium_goals_mystery_enabled", false) == true;
+    public bool IsGoldMystery => _goals.Optimization.IsOn("premium_goals_mystery_enabled");
 
     /// <summary>The one of a chain that the player is at: the first that isn't claimed, or the last.</summary>
     public ChallengeGoalModel GetProgressingGoal(ChallengeModel challenge) =>
@@ -261,11 +260,7 @@ public sealed partial class PersonalGoalsListUIManager
         ).FirstOrDefault();
 
     /// <summary>The goals come with the season.</summary>
-    public async Task WhenKnown(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        await _pass.LookForSeason();
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) => _pass.LookForSeason();
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_pass.HasActiveChallenge);
 
@@ -295,7 +290,7 @@ public sealed partial class PersonalGoalsListUIManager
 
     private bool IsGoldFirst() =>
         _goals.Optimization is { } optimization
-        && optimization.GetOrDefaultVariable("premium_goals_dynamic", false)
+        && optimization.IsOn("premium_goals_dynamic")
         && _pass.CurrentRewardsPassDooberChallenge?.TimeSinceStartSeconds
             < optimization.GetOrDefaultVariable("premium_goals_dynamic_hours", 0) * TimeUtils.HourInSeconds;
 

@@ -41,7 +41,7 @@ public sealed class FirstSeasonUIManager : InjectableBaseWithModel<FirstSeasonUI
 
     private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.RewardsPassNuxFtue);
 
-    private bool IsEnabled => _pass.HasActiveChallenge && Settings?.GetOrDefaultVariable("enabled", false) == true;
+    private bool IsEnabled => _pass.HasActiveChallenge && Settings.IsOn();
 
     /// <summary>Says how a season works to who opens his first one.</summary>
     /// <returns>When he has read it, or knows it already.</returns>

@@ -36,9 +36,7 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     /// <summary>Goals bring the season's keys.</summary>
     public bool HasGoals => _goals.IsEnabled;
 
-    public bool IsEnabled =>
-        HasGoals
-        && _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsEnabled => HasGoals && _experiments.IsOn(ExvoOptimizations.SeasonPass);
 
     public RewardsPassDooberChallengeModel? CurrentRewardsPassDooberChallenge =>
         _challenges
@@ -145,7 +143,7 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     /// <summary>What one tap takes. Where that is switched off it still takes what is left of earlier seasons.</summary>
     public IReadOnlyList<ClaimableItemModel> ClaimablesAtOnce =>
         _experiments.GetOptimization(ExvoOptimizations.SeasonPassConvenientClaim) is { } settings
-        && settings.GetOrDefaultVariable("claim_all_enabled", false)
+        && settings.IsOn("claim_all_enabled")
             ? settings.GetOrDefaultVariable("claim_all_max_tiers", 0) is > 0 and var levels
                 ? [.. Claimables.GroupBy(static item => item.Data.Level).Take(levels).SelectMany(static level => level)]
                 : Claimables
@@ -165,19 +163,14 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
 
     /// <summary>The gold pass is offered below the prizes, and where a season is greeted.</summary>
     public bool IsOfferedAlongTheWay =>
-        IsVipForSale
-        && _experiments
-            .GetOptimization(ExvoOptimizations.SeasonPassMainRewards)
-            ?.GetOrDefaultVariable("purchase_cta_enabled", false) == true;
+        IsVipForSale && _experiments.IsOn(ExvoOptimizations.SeasonPassMainRewards, "purchase_cta_enabled");
 
     /// <summary>Stands beside the price of the gold pass, such as "40 % off".</summary>
     public string PercentOffText =>
         _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetOrDefaultVariable("percent_off_text", "") ?? "";
 
     /// <summary>The gold pass keeps ads away for the rest of its season.</summary>
-    public bool IsPremiumAdsFreeEnabled =>
-        _experiments.GetOptimization(ExvoOptimizations.SochalTokens)?.GetOrDefaultVariable("ads_free_sp_enabled", false)
-        == true;
+    public bool IsPremiumAdsFreeEnabled => _experiments.IsOn(ExvoOptimizations.SochalTokens, "ads_free_sp_enabled");
 
     /// <summary>Whoever sees no ads anyway isn't promised that.</summary>
     public bool BringsQuiet => IsPremiumAdsFreeEnabled && !_economy.HasNoAds();
@@ -243,10 +236,7 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             : null;
 
     private ExvoResult? PlusSettings =>
-        _experiments.GetOptimization(ExvoOptimizations.SeasonPassPlus) is { } plus
-        && plus.GetOrDefaultVariable("enabled", false)
-            ? plus
-            : null;
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPassPlus) is { } plus && plus.IsOn() ? plus : null;
 
     public bool IsFeatureUnlocked() => _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
 

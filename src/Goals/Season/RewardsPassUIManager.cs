@@ -246,11 +246,7 @@ public sealed partial class RewardsPassUIManager
         );
     }
 
-    public async Task WhenKnown(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        await _pass.LookForSeason();
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) => _pass.LookForSeason();
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_pass.HasActiveChallenge);
 

@@ -78,7 +78,7 @@ public sealed partial class SeasonNewsUIManager
         && !IsGreetingDue
         && _pass.IsVipForSale
         && _experiments.GetOptimization(ExvoOptimizations.SeasonPassMainRewards) is { } offers
-        && offers.GetOrDefaultVariable("start_of_season_repop_enabled", false)
+        && offers.IsOn("start_of_season_repop_enabled")
         && offers.GetJSONVariable<int[]>("repop_cooldown_hours") is [var hours, .. var later]
         && Model.SeasonStartDialogLastSeenTimestamp
             + TimeUtils.HourInSeconds

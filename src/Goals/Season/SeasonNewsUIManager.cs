@@ -104,7 +104,7 @@ public sealed partial class SeasonNewsUIManager
         // The same turn may ask more than once.
         if (
             !_pass.HasActiveChallenge
-            || surfacing?.GetOrDefaultVariable("enabled", false) != true
+            || !surfacing.IsOn()
             || _pass.Claimables.Count == 0 && !_pass.IsVipForSale
             || !IsAfterTurnBannerNew && SecondsSinceAfterTurnBanner < pause
         )

@@ -180,7 +180,7 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
     /// <summary>Later there is nothing left to do about it.</summary>
     private long LastTime => Season!.EndedAtTimestamp - Seconds("final_notif_seconds");
 
-    private bool IsOn(string variable) => Settings?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsOn(string variable) => Settings.IsOn(variable);
 
     private int Seconds(string variable) => Settings?.GetOrDefaultVariable(variable, 0) ?? 0;
 

@@ -29,8 +29,7 @@ public sealed class PersonalDailyGoalsStreakUIManager
         Init(pass, goals, experiments);
     }
 
-    public bool IsEnabled =>
-        Optimization?.GetOrDefaultVariable("dg_streak_enabled", false) == true && _pass.IsEnabled && Streak is not null;
+    public bool IsEnabled => Optimization.IsOn("dg_streak_enabled") && _pass.IsEnabled && Streak is not null;
 
     /// <summary>It has ended when a whole day has passed without a goal.</summary>
     public int CurrentStreak =>
@@ -63,8 +62,7 @@ public sealed class PersonalDailyGoalsStreakUIManager
     public int DaysToNextMilestone => MilestoneLength - DaysOfMilestone(CurrentStreak);
 
     /// <summary>Only milestones have a dialog, and not each day.</summary>
-    public bool StreamlinedStreaksFlowEnabled =>
-        Optimization?.GetOrDefaultVariable("rp_streaks_updated", false) == true;
+    public bool StreamlinedStreaksFlowEnabled => Optimization.IsOn("rp_streaks_updated");
 
     public bool ShouldShowFtue => IsEnabled && !_remote.Model.HasSeenFTUE.Value;
 

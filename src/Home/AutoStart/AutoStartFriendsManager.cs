@@ -48,7 +48,7 @@ public sealed class AutoStartFriendsManager
         Init(users, games, experiments, settings, matchOfTheDay, remoteStorage);
     }
 
-    public bool IsEnabled => Experiment?.GetOrDefaultVariable("enabled", false) == true && IsWanted;
+    public bool IsEnabled => Experiment.IsOn() && IsWanted;
 
     /// <summary>Once a day.</summary>
     public bool ShouldRequestNewAutoStartFriends =>

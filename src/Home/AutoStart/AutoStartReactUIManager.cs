@@ -51,10 +51,7 @@ public sealed class AutoStartReactUIManager
     private ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.AutostartGames);
 
     /// <summary>So long is a pause. Without it there is none.</summary>
-    private int PlayerLapsedSeconds =>
-        Experiment?.GetOrDefaultVariable("enabled", false) == true
-            ? Experiment.GetOrDefaultVariable("time_since_move", 0)
-            : 0;
+    private int PlayerLapsedSeconds => Experiment.IsOn() ? Experiment.GetOrDefaultVariable("time_since_move", 0) : 0;
 
     private long EndOfPause => Model.TimeOfLastMove + PlayerLapsedSeconds;
 

@@ -105,10 +105,7 @@ public sealed class FeatureCarouselManager
             ?? [];
         // What has moved into the inbox, if there is one.
         var inbox = _experiments.GetOptimization(ExvoOptimizations.Inbox);
-        var elsewhere =
-            inbox?.GetOrDefaultVariable("enabled", false) == true
-                ? inbox.GetOrDefaultVariable("carousel_cells_excluded", "").Split(',')
-                : [];
+        var elsewhere = inbox.IsOn() ? inbox.GetOrDefaultVariable("carousel_cells_excluded", "").Split(',') : [];
         return
         [
             .. from name in order.Except(elsewhere)

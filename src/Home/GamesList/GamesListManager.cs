@@ -136,8 +136,6 @@ public sealed partial class GamesListManager
                 .Count.ToString(CultureInfo.InvariantCulture),
         };
 
-    public Task WhenKnown(DeepLinkParameters parameters) => WhenInitialized;
-
     /// <summary>What stands for another link leaves it to that.</summary>
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         IsToNextGame(parameters) ? LinkGoal.Here : LinkGoal.Elsewhere;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Scenes;
 
 namespace Lexaloo.Home;
 
@@ -177,7 +178,7 @@ public sealed partial class HomeLayoutController
             var isSeen = place >= 0 && MathF.Abs(distance) < 1;
             if (place >= 0)
                 box.AnchoredPosition = new Vector2(distance * width, 0);
-            var group = panel.Get<Group>() ?? panel.Add<Group>();
+            var group = panel.GetOrAddComponent<Group>();
             (group.Alpha, group.BlocksTouches) = (isSeen ? 1 : 0, isSeen);
         }
     }

@@ -13,8 +13,8 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
 
     /// <summary>None before the finger moves the panels.</summary>
     private float? _grabPosition;
-    private float _grabTime;
-    private float _lastListMoved = float.NegativeInfinity;
+    private double _grabTime;
+    private double _lastListMoved = double.NegativeInfinity;
     private int _wishes;
 
     public void OnBeginDrag(PointerEvent e)

@@ -35,9 +35,7 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         !_opponent.IsCelebribot
         && ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1
         && EnabledLocales.Contains(LocaleCode.EN)
-        && ModelRoot
-            .ExvoManager.GetOptimization(ExvoOptimizations.CreateGameDialog)
-            ?.GetOrDefaultVariable("fast_play_remove", false) != true;
+        && !ModelRoot.ExvoManager.IsOn(ExvoOptimizations.CreateGameDialog, "fast_play_remove");
 
     /// <summary>While the event runs.</summary>
     public bool IsSuperScoreSupported => !_opponent.IsCelebribot && SuperScore?.IsChallengeActive == true;

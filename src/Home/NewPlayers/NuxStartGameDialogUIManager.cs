@@ -77,8 +77,7 @@ public sealed class NuxStartGameDialogUIManager
     }
 
     public bool ShowFbConnect =>
-        _login is { HasFacebook: true, IsLoggedInToFacebook: false }
-        && Rules?.GetOrDefaultVariable("fb_connect_enabled", false) == true;
+        _login is { HasFacebook: true, IsLoggedInToFacebook: false } && Rules.IsOn("fb_connect_enabled");
 
     private ExvoResult? Rules => _experiments.GetOptimization(ExvoOptimizations.NuxStartGameDialog);
 
@@ -154,7 +153,9 @@ public sealed class NuxStartGameDialogUIManager
         // Whoever was invited by a link is on his way to a game, and another one to what he wants to see first.
         if (Model.HasChosen || _games.HasBegunGame || _links.IsInvited || !_navigation.IsAtGames)
             return false;
-        await _suggestions.HasAsked.WhenValueIsTrueAsync();
+        // Whoever was suggested in the last session still gladly plays.
+        if (!Suggested.Any())
+            await _suggestions.HasAsked.WhenValueIsTrueAsync();
         await _partners.WhenBotsKnown;
         // The dialog may have done its work, if only in part, or the player has found his way alone meanwhile.
         return !_games.HasBegunGame

@@ -78,7 +78,7 @@ internal sealed class Finger(PointerSystem system, int number)
     private void Press()
     {
         _isDown = true;
-        var time = (float)system.Time.RealNow;
+        var time = system.Time.RealNow;
         var isQuick = time - _event.PressTime < DoubleClickSeconds;
         _event.PressTime = time;
         _event.PressPosition = _event.Position;

@@ -24,7 +24,7 @@ public sealed class PointerEvent
     public Vector2 Wheel { get; internal set; }
 
     /// <summary>On the real clock.</summary>
-    public float PressTime { get; internal set; }
+    public double PressTime { get; internal set; }
 
     /// <summary>2 for the second of two quick clicks, and so on.</summary>
     public int ClickCount { get; internal set; }

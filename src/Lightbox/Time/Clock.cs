@@ -9,20 +9,20 @@ public static class Clock
     /// Seconds in which the player could look, since the stage was made. Stands still in a sleep, and with a scale of 0 in a
     /// minimized window.
     /// </summary>
-    public static float Now => (float)Time.Now;
+    public static double Now => Time.Now;
 
     /// <summary>The same since the last frame.</summary>
     public static float Delta => Time.Delta;
 
     /// <summary>All seconds that have passed: tells how long something takes.</summary>
-    public static float RealNow => (float)Time.RealNow;
+    public static double RealNow => Time.RealNow;
     public static float RealDelta => Time.RealDelta;
 
     /// <summary>When the player last moved, pressed or typed anything, on the clock of <see cref="RealNow"/>.</summary>
-    public static float LastInput => (float)Time.LastInput;
+    public static double LastInput => Time.LastInput;
 
     /// <summary>The same for a click that something took, or a key.</summary>
-    public static float LastTap => (float)Time.LastTap;
+    public static double LastTap => Time.LastTap;
 
     /// <summary>Nothing was under way before this frame, which so came late.</summary>
     public static bool HasRested => Time.HasRested;

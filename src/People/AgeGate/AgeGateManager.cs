@@ -70,9 +70,7 @@ public sealed class AgeGateManager : InjectableBaseWithModel<AgeGateManagerModel
     {
         await _experiments.WhenNetworkDataAvailable;
         var regional = _experiments.GetOptimization(ExvoOptimizations.RegionalAgeGate);
-        _isSwitchedOn =
-            _experiments.IsOn(ExvoOptimizations.AgeGateTest, "enabled_final")
-            && regional?.GetOrDefaultVariable("show", false) is true;
+        _isSwitchedOn = _experiments.IsOn(ExvoOptimizations.AgeGateTest, "enabled_final") && regional.IsOn("show");
         _cooldownSeconds = regional?.GetOrDefaultVariable("cooldown", 0) ?? 0;
         _minAgeToPass = regional?.GetOrDefaultVariable("min_age", 0) ?? 0;
         var ranges = regional?.GetJSONVariable<List<string?[]>>("ranges");

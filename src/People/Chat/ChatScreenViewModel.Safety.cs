@@ -115,7 +115,7 @@ public sealed partial class ChatScreenViewModel
         if (!ModelRoot.ConversationManager.HasShownCommunityGuidelinesDialog)
         {
             var guidelines = ModelRoot.DialogManager.SpawnDialogWithData<CommunityGuidelinesDialogViewModel>();
-            await (guidelines?.WhenClosed ?? Task.CompletedTask);
+            await guidelines.UntilClosed();
             if (!this.IsAlive() || guidelines is null)
                 return;
             InputHelper?.Select();

@@ -50,7 +50,7 @@ public sealed class FavoriteFriendsManager
     }
 
     public bool FavoriteFriendsEnabled =>
-        Experiment?.GetOrDefaultVariable("enabled", false) == true
+        Experiment.IsOn()
         && (_app.Sku == LexaSKU.Lexa1 || _layout.FriendsIconEnabled)
         && _progression.IsFeatureUnlocked(MilestoneFeatureNames.FavoriteFriend);
 
@@ -58,8 +58,7 @@ public sealed class FavoriteFriendsManager
     public int MaxFavoriteFriends => Experiment?.GetOrDefaultVariable("maximum_favorites", 0) ?? 0;
 
     /// <summary>Whether a heart asks before it goes.</summary>
-    public bool ShowRemoveFriendConfirmationTooltip =>
-        Experiment?.GetOrDefaultVariable("remove_favorite_friend_confirmation", false) == true;
+    public bool ShowRemoveFriendConfirmationTooltip => Experiment.IsOn("remove_favorite_friend_confirmation");
 
     /// <summary>As the player sees them, whatever the back end knows.</summary>
     public IReadOnlyList<Pid> FavoriteFriendsVrids =>

@@ -5,7 +5,7 @@ public sealed partial class InboxScreenUIManager
 {
     private const int DefaultAnnouncementCooldownSeconds = 15;
 
-    private float _nextAnnouncement;
+    private double _nextAnnouncement;
 
     public IEnumerable<PopupConfig> Popups =>
         [
@@ -18,7 +18,7 @@ public sealed partial class InboxScreenUIManager
 
     /// <summary>Rows say in which order they come.</summary>
     private InboxMessageModel? AnnouncementToShow =>
-        Settings?.GetOrDefaultVariable("announcements_enabled", false) == true
+        Settings.IsOn("announcements_enabled")
             ? (Settings.GetJSONVariable<string[]>("announcement_ordering") ?? [])
                 .Where(id => !Model.AnnouncementsSeen.Contains(id) && !HasMessageBeenSeen(id))
                 .Select(id => SortedMessages.FirstOrDefault(message => message.Id == id))

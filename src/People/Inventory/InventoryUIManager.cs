@@ -41,11 +41,10 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
         Init(economy, stickers, frames, tiles, badges, dialogs, progression);
     }
 
-    public bool IsV2Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsV2Enabled => Optimization.IsOn();
 
     /// <summary>Levels of the achievements offer their frames to be put on at once.</summary>
-    public bool IsProfileFrameAchievementsEnabled =>
-        IsV2Enabled && Optimization?.GetOrDefaultVariable("profile_frame_achievements", false) == true;
+    public bool IsProfileFrameAchievementsEnabled => IsV2Enabled && Optimization.IsOn("profile_frame_achievements");
 
     /// <summary>What the player has got and not looked at yet. What everybody can still earn is no news about him.</summary>
     public int NewThingsCount =>

@@ -59,8 +59,6 @@ public sealed class InviteFriendsUIManager
     public void ShowInviteFriendsScreen(InviteFriendsDialogEntryPoint from) =>
         _dialogs.SpawnDialogWithData<InviteFriendsDialogViewModel>(from);
 
-    public Task WhenKnown(DeepLinkParameters parameters) => WhenInitialized;
-
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         IsInviteFriendDialogEnabled ? LinkGoal.Elsewhere : LinkGoal.NowhereBecause("InviteUnavailableDialog");
 

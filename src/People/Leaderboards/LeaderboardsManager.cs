@@ -61,7 +61,7 @@ public sealed partial class LeaderboardsManager
         Init(experiments, settings, users, games, config, progression, economy);
     }
 
-    public bool IsEnabled => Optimization?.GetOrDefaultVariable("master_switch", false) == true;
+    public bool IsEnabled => Optimization.IsOn("master_switch");
 
     /// <summary>Whether the player wants to be seen here.</summary>
     public bool IsOptedIn => _settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards);
@@ -70,10 +70,9 @@ public sealed partial class LeaderboardsManager
 
     public bool IsFeatureUnlocked => _progression.IsFeatureUnlocked(MilestoneFeatureNames.Leaderboards);
 
-    public bool ShouldShowFriendsTab =>
-        IsEnabled && Optimization?.GetOrDefaultVariable("friends_total_points_tab", false) == true;
+    public bool ShouldShowFriendsTab => IsEnabled && Optimization.IsOn("friends_total_points_tab");
 
-    public bool ShouldShowRewards => IsEnabled && Optimization?.GetOrDefaultVariable("rewards_enabled", false) == true;
+    public bool ShouldShowRewards => IsEnabled && Optimization.IsOn("rewards_enabled");
 
     /// <summary>The package that a place of the week wins with so many points.</summary>
     /// <param name="rank">0 for the first.</param>

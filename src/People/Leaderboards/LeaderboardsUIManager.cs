@@ -147,11 +147,10 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         GameEventBus.Instance.Dispatch(new RewardedLeaderboardCellUpdateEvent());
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         if (parameters.LxScreenEnum != DeepLinkScreen.Leaderboard)
-            return;
-        await WhenInitialized;
+            return Task.CompletedTask;
         _navigation.NavigateTo(NavigationRoute.Standings);
         SelectedMetric.Value = parameters.LxTab switch
         {
@@ -159,6 +158,7 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
             DeepLinkTab.Global => LeaderboardMetric.Global,
             _ => SelectedMetric.Value,
         };
+        return Task.CompletedTask;
     }
 
     protected override void InitializeDefaults() => SelectedMetric.Value = LeaderboardMetric.Global;

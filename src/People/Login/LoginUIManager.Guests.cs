@@ -107,7 +107,7 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         var dialog = _dialogs.SpawnDialogWithData<GuestAuthEmailInUseDialogViewModel>(
             new GuestAuthEmailInUseDialogViewModel.Parameters(email, () => goesOn = true)
         );
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        await dialog.UntilClosed();
         LoginTaxonomy.TrackGuestAuthAccountConflictDialog(goesOn ? "click" : "cancel");
         return goesOn;
     }

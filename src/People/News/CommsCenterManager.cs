@@ -43,8 +43,7 @@ public sealed class CommsCenterManager
     public int CardCount => CarouselSurfacingEntries.Count;
 
     public bool IsCommsCenterEnabled =>
-        Settings?.GetOrDefaultVariable("master_on", false) == true
-        && _progression.IsFeatureUnlocked(MilestoneFeatureNames.CommsCenter);
+        Settings.IsOn("master_on") && _progression.IsFeatureUnlocked(MilestoneFeatureNames.CommsCenter);
 
     /// <summary>Those with a card above the games, the oldest first.</summary>
     public IReadOnlyList<CommsCenterEntryDataModel> CarouselSurfacingEntries =>

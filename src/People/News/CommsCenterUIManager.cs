@@ -28,12 +28,8 @@ public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
     public string? DisplayedFeatureId { get; private set; }
 
     /// <summary>A link may come before the news that it leads to.</summary>
-    public async Task WhenKnown(DeepLinkParameters parameters)
-    {
-        await WhenInitialized;
-        if (Find(parameters.LxCommsID) is null)
-            await _news.FetchNews();
-    }
+    public Task WhenKnown(DeepLinkParameters parameters) =>
+        Find(parameters.LxCommsID) is null ? _news.FetchNews() : Task.CompletedTask;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         Find(parameters.LxCommsID) is null ? LinkGoal.NowhereBecause("CommsScreenExpiredDialog") : LinkGoal.Elsewhere;

@@ -96,7 +96,7 @@ public sealed class InAppDialogUIManager
     }
 
     private InAppDialogData? GetDialogToDisplay() =>
-        Settings?.GetOrDefaultVariable("enabled", false) == true
+        Settings.IsOn()
             ? (
                 Settings.GetJSONVariable<List<InAppDialogData>>($"dialogs_{LocUtils.GetCurrentLanguageCode()}") ?? []
             ).Find(dialog => dialog.IsValid && ShouldDisplayDialog(dialog))

@@ -26,6 +26,7 @@ public sealed class IncentivizedNotificationUIManager
     private readonly UserManager _users;
     private readonly LocalNotificationManager _reminders;
     private readonly NavigationManager _navigation;
+    private readonly Func<ISoundSystem?> _sounds;
 
     public IncentivizedNotificationUIManager(
         BriskoPushNotification permission,
@@ -38,13 +39,14 @@ public sealed class IncentivizedNotificationUIManager
         SettingsManager settings,
         UserManager users,
         LocalNotificationManager reminders,
-        NavigationManager navigation
+        NavigationManager navigation,
+        Func<ISoundSystem?> sounds
     )
     {
         _remote = remoteStorage.Facade<RemoteStorageModel.IncentivizedNotification>();
         (_permission, _dialogs, _popups, _economy) = (permission, dialogs, popups, economy);
         (_experiments, _games, _settings) = (experiments, games, settings);
-        (_users, _reminders, _navigation) = (users, reminders, navigation);
+        (_users, _reminders, _navigation, _sounds) = (users, reminders, navigation, sounds);
         Init(remoteStorage, dialogs, popups, economy, experiments, games, settings, users, reminders, navigation);
     }
 
@@ -58,7 +60,7 @@ public sealed class IncentivizedNotificationUIManager
 
     /// <summary>Whether there are coins for a yes.</summary>
     public bool CanUserAcceptOffer =>
-        Rules?.GetOrDefaultVariable("incent_enabled", false) == true
+        Rules.IsOn("incent_enabled")
         && TimeUtils.ServerUnix()
             > _remote.Model.DateLastAcceptedOffer.Value + Rules.GetOrDefaultVariable("claim_cap_seconds", 0);
 
@@ -116,7 +118,7 @@ public sealed class IncentivizedNotificationUIManager
     private bool CanShowPopup() =>
         CanAsk
         && Rules is { } rules
-        && rules.GetOrDefaultVariable("enabled", false)
+        && rules.IsOn()
         && IsDue(rules.GetJSONVariable<int[]>("prompt_rate") ?? [], Model.GameMoveCount)
         && HasRested;
 
@@ -162,12 +164,10 @@ public sealed class IncentivizedNotificationUIManager
 
     /// <summary>Not over another popup, nor while a link leads somewhere.</summary>
     private void Ask(string dialog, Action yes, Action no) =>
-        _popups.QueueDynamicPopup(
-            new PopupQueueData(dialog, () =>
-                _dialogs.SpawnStandardDialog(dialog, yes, no, texts: [("coins", CoinAmount)])
-            ),
-            immediate: true
-        );
+        Queue(dialog, () => _dialogs.SpawnStandardDialog(dialog, yes, no, texts: [("coins", CoinAmount)]));
+
+    private void Queue(string dialog, Func<DialogController?> show) =>
+        _popups.QueueDynamicPopup(new PopupQueueData(dialog, show), immediate: true);
 
     /// <summary>The player has said yes: the desktop may tell him something from now on.</summary>
     private Task Allow(bool isWithReward)
@@ -196,7 +196,11 @@ public sealed class IncentivizedNotificationUIManager
     private void Thank()
     {
         IncentivizedNotificationTaxonomy.TrackCongratulationsDialog(CoinAmount);
-        Ask("NoticesThanksDialog", static () => { }, static () => { });
+        Queue("NoticesThanksDialog", () =>
+        {
+            _sounds()?.OnAudioEvent("coins");
+            return _dialogs.SpawnStandardDialog("NoticesThanksDialog", texts: [("coins", CoinAmount)]);
+        });
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<IncentivizedNotificationUIManager>.Instance);

@@ -22,7 +22,8 @@ public static class NotificationManagers
                 root.SettingsManager,
                 root.UserManager,
                 root.LocalNotificationManager,
-                root.NavigationManager
+                root.NavigationManager,
+                root.Find<ISoundSystem>
             ))
             .Add(static root => new InlineNotificationUIManager(
                 root.GamesManager,

@@ -15,7 +15,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     private StandardInlineNotificationConfig? _dragged;
     private Tween? _end;
     private bool _isLeaving;
-    private float _since;
+    private double _since;
 
     public ImageType ImageType =>
         _config switch

@@ -168,7 +168,7 @@ public sealed partial class EditProfileViewModel
     private async Task LeaveOnItsWay()
     {
         var dialog = ModelRoot.DialogManager.SpawnVerdictDialog(Verdict.Open);
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        await dialog.UntilClosed();
         // An address that he has written too is still to be saved.
         if (!IsEmailChanged)
             await CloseForm(changesEmail: false);
@@ -274,7 +274,7 @@ public sealed partial class EditProfileViewModel
         var isWanted = false;
         IrvoPostAuthTaxonomy.TrackViewVerifyCurrentEmail();
         var dialog = ModelRoot.DialogManager.SpawnDialogWithData<IrvoVerifyEmailDialogViewModel>(() => isWanted = true);
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        await dialog.UntilClosed();
         if (isWanted)
         {
             IrvoPostAuthTaxonomy.TrackPressVerifyCurrentEmail();

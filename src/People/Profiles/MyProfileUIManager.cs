@@ -24,9 +24,8 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
     /// <summary>What there is to fetch has come, or won't.</summary>
     public event Action? OnProfileDataLoaded;
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
         if (parameters.LxEdit == true)
             _navigation.NavigateTo(NavigationRoute.EditProfile);
         else
@@ -39,6 +38,7 @@ public sealed class MyProfileUIManager : InjectableBase, IDeepLinkHandler
                         || parameters.LxTab == DeepLinkTab.Inventory,
                 }
             );
+        return Task.CompletedTask;
     }
 
     public async Task LoadProfileDataAsync()

@@ -32,8 +32,7 @@ public sealed class TieredReferralManager : InjectableBaseWithModel<TieredReferr
         Init(experiments, users, economy, boxes, links, config);
     }
 
-    public bool IsEnabled =>
-        _links.AreDynamicLinksAvailable && Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsEnabled => _links.AreDynamicLinksAvailable && Optimization.IsOn();
 
     /// <summary>The steps, from the first to the last.</summary>
     public IReadOnlyList<TierGoalReward> Tiers =>

@@ -34,8 +34,6 @@ public sealed class TieredReferralUIManager : InjectableBase, IDeepLinkHandler
             )
             : Task.CompletedTask;
 
-    public Task WhenKnown(DeepLinkParameters parameters) => WhenInitialized;
-
     public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_referrals.IsEnabled);
 
     public Task ExecuteDeepLink(DeepLinkParameters parameters)

@@ -24,14 +24,18 @@ public sealed class YourMonthInWordsUIManager
         Init(reports, inbox, dialogs, links);
     }
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task WhenKnown(DeepLinkParameters parameters) => _reports.FetchStats(PeriodOf(parameters));
+
+    public LinkGoal GoalOf(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
-        await ShowReportScreen(
-            parameters.LxYMIWGranularity == "year" ? StatsGranularity.year : StatsGranularity.month,
-            parameters.LxPhylum ?? "DeepLink"
-        );
+        var period = PeriodOf(parameters);
+        return !_reports.IsEnabled ? LinkGoal.Nowhere
+            : _reports.IsStatsAvailable(period) ? LinkGoal.Elsewhere
+            : LinkGoal.NowhereBecause(MissingOf(period));
     }
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters) =>
+        ShowReportScreen(PeriodOf(parameters), parameters.LxPhylum ?? "DeepLink");
 
     public async Task ShowReportScreen(StatsGranularity granularity, string source)
     {
@@ -40,11 +44,7 @@ public sealed class YourMonthInWordsUIManager
         await _reports.FetchStats(granularity).WrapWithLoadingPage(_dialogs);
         if (_reports.GenerateReport(granularity) is not { } report)
         {
-            // Without an answer nobody knows whether there is one.
-            if (_reports.ExpiryOf(granularity) == 0)
-                _dialogs.SpawnStandardErrorDialog();
-            else
-                _dialogs.SpawnStandardDialog("YourMonthInWordsErrorDialog");
+            _dialogs.SpawnStandardDialog(MissingOf(granularity));
             return;
         }
         YourMonthInWordsTaxonomy.PlayerViewedReportFromSource(source, granularity, _reports.NameOf(granularity));
@@ -84,6 +84,13 @@ public sealed class YourMonthInWordsUIManager
             )
             .DoNotAwait(Log<YourMonthInWordsUIManager>.Instance);
     }
+
+    private static StatsGranularity PeriodOf(DeepLinkParameters parameters) =>
+        parameters.LxYMIWGranularity == "year" ? StatsGranularity.year : StatsGranularity.month;
+
+    /// <summary>Without an answer nobody knows whether there is a report.</summary>
+    private string MissingOf(StatsGranularity granularity) =>
+        _reports.ExpiryOf(granularity) == 0 ? "GenericErrorMessageDialog" : "YourMonthInWordsErrorDialog";
 
     protected override void InitializeDefaults() => Events.Add<YourMonthInWordsNewStatsAvailableCurrentUserEvent>(this);
 }

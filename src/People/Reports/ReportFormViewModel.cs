@@ -91,7 +91,7 @@ public abstract class ReportFormViewModel : DialogViewModelBase, IUnfinished
             var dialog = ModelRoot.ReportingManager.HasCategories
                 ? ModelRoot.ReportingUIManager.ShowCategories(_selectedCategories, HandleCategoryChanged)
                 : ModelRoot.DialogManager.SpawnStandardDialog("ReportReasonsMissingDialog", parent: this);
-            await (dialog?.WhenClosed ?? Task.CompletedTask);
+            await dialog.UntilClosed();
         }
         finally
         {

@@ -76,7 +76,7 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
             _config.GetLocalizedBlockListUrl(),
             asPlayer: true
         );
-        await (page?.WhenClosed ?? Task.CompletedTask);
+        await page.UntilClosed();
         await _users.FetchBlockedUsers();
         _gamesList()?.RefreshGames(GamePollSubType.BlockUserDialog, forceRefresh: true);
     }

@@ -90,7 +90,7 @@ public sealed class SettingsUIManager : InjectableBase
                     _compliance.GetCCPAUrl(),
                     asPlayer: true
                 );
-                await (page?.WhenClosed ?? Task.CompletedTask);
+                await page.UntilClosed();
                 await _compliance.FetchCcpaOptimization();
                 break;
             case SettingsListItem.TermsOfService:

@@ -17,7 +17,7 @@ public sealed class IncentivizedFBConnectManager : InjectableBase, IConnectSugge
         Init(login, experiments);
     }
 
-    public bool IsEnabled => _login.HasFacebook && Rules?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsEnabled => _login.HasFacebook && Rules.IsOn();
 
     public bool CanLogin => IsEnabled && !_login.IsLoggedInToFacebook;
 
@@ -26,7 +26,7 @@ public sealed class IncentivizedFBConnectManager : InjectableBase, IConnectSugge
         _remote.Model.NumColdLaunches.Value > (Rules?.GetOrDefaultVariable("discover_sessions_last_location", 0) ?? 0);
 
     /// <summary>Whether the store offers it too.</summary>
-    public bool IsStoreSurface => Rules?.GetOrDefaultVariable("store_surface", false) == true;
+    public bool IsStoreSurface => Rules.IsOn("store_surface");
 
     /// <summary>The offer speaks of friends then, and of coins else.</summary>
     public bool IsAboutFriends => Rules?.GetOrDefaultVariable("creative_type", "") == "friends";

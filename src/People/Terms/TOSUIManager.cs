@@ -68,7 +68,7 @@ public sealed class TOSUIManager : InjectableBase, IPopupSource
     private async Task ShowDialogs()
     {
         if (await CanShowDialog())
-            await (ShowDialog()?.WhenClosed ?? Task.CompletedTask);
+            await ShowDialog().UntilClosed();
         if (await _ageGate.ShouldShowAgeGateAsync())
             _ageGate.ShowAgeGateDialogFlowIfNeeded();
     }

@@ -87,7 +87,7 @@ public sealed class TileBoostHints
             _gameboard.GameSimulation is not { Game: GameModel game } simulation
             || _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordRadar)
             || _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is not { } limits
-            || !limits.GetOrDefaultVariable("tile_boost_enabled", false)
+            || !limits.IsOn("tile_boost_enabled")
             || limits.GetJSONVariable<TileBoostContextualTooltipConfig>("tile_boost")
                 is not { ScoreDelta: { } lead } config
             || !config.EnableGametype.Contains(game.GameType)

@@ -33,15 +33,16 @@ public sealed partial class LegendaryLadderManager
         simulation is { Game: GameModel { GameData.LegendaryLadderChallengeExtraData.TargetScore: var target } }
         && simulation.LocalPlayerScore >= target;
 
-    /// <summary>Begins the game of a level. Board, opponent and rules are the back end's.</summary>
+    /// <summary>
+    /// Begins the game of a level, or goes on with the one that another device has begun. Board, opponent and rules are the
+    /// back end's.
+    /// </summary>
     /// <returns>None when there is none.</returns>
     public async Task<GameModel?> CreateGame(int index)
     {
-        if (
-            !IsChallengeActive
-            || GetActiveGame() is not null
-            || ChallengeModel?.GetChallengeConfigData()?.Config is not { BotId: var opponent }
-        )
+        if (GetActiveGame() is { } running)
+            return running;
+        if (!IsChallengeActive || ChallengeModel?.GetChallengeConfigData()?.Config is not { BotId: var opponent })
             return null;
         try
         {
@@ -66,7 +67,9 @@ public sealed partial class LegendaryLadderManager
         catch (Exception e)
         {
             Log<LegendaryLadderManager>.Error(e, "Failed to create game {0}", index);
-            return null;
+            if (e is CreateGameException)
+                await _games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
+            return GetActiveGame();
         }
     }
 

@@ -13,14 +13,12 @@ public sealed partial class SoloChallengeUIManager
     private bool _wasAutostartOn;
 
     /// <summary>Who has beaten everybody is offered those who still have stars for him.</summary>
-    public bool IsMasterySurfacingEnabled => Behavior?.GetOrDefaultVariable("mastery_autostart_master", false) == true;
+    public bool IsMasterySurfacingEnabled => Behavior.IsOn("mastery_autostart_master");
 
     /// <summary>Lists say then how many stars he has.</summary>
     public bool MasterySurfacingAndUiUpdatesEnabled =>
         IsMasterySurfacingEnabled
-        && _experiments
-            .GetOptimization(ExvoOptimizations.SoloSeriesLadders)
-            ?.GetOrDefaultVariable("enabled_ui_updates_mastery_gameslist_atux", false) == true;
+        && _experiments.IsOn(ExvoOptimizations.SoloSeriesLadders, "enabled_ui_updates_mastery_gameslist_atux");
 
     private ExvoResult? Behavior => _experiments.GetOptimization(ExvoOptimizations.SoloSeriesBehavior);
 

@@ -46,9 +46,7 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
 
     /// <summary>Once in each sequence whose bag holds other tiles than usual.</summary>
     public bool ShouldShowNewTilebagDialog() =>
-        _experiments
-            .GetOptimization(ExvoOptimizations.SoloSeriesTilebag)
-            ?.GetOrDefaultVariable("tile_bag_feature_enabled", false) == true
+        _experiments.IsOn(ExvoOptimizations.SoloSeriesTilebag, "tile_bag_feature_enabled")
         && SequenceOnBoard?.SequenceChallengeModel is { TileBags.Count: > 0, HasShownNewTilebagDialog: false };
 
     public DialogController? ShowNewTilebagDialog()

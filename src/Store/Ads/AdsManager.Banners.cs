@@ -71,8 +71,7 @@ public sealed partial class AdsManager
             _ => true,
         };
 
-    private bool IsOn(string board) =>
-        _experiments.GetOptimization(ExvoOptimizations.GameboardBannerAds)?.GetOrDefaultVariable(board, false) == true;
+    private bool IsOn(string board) => _experiments.IsOn(ExvoOptimizations.GameboardBannerAds, board);
 
     private void TakeBanner(AdNotice notice)
     {

@@ -23,10 +23,7 @@ public sealed partial class AdsManager
     /// <summary>What the card came after. By its end another game may be open.</summary>
     private string _cardPoint = "";
 
-    public bool CanShowAdsOnFinalMove =>
-        _experiments
-            .GetOptimization(ExvoOptimizations.ShowAdBeforeEog)
-            ?.GetOrDefaultVariable("final_move_ad_enabled", false) == true;
+    public bool CanShowAdsOnFinalMove => _experiments.IsOn(ExvoOptimizations.ShowAdBeforeEog, "final_move_ad_enabled");
 
     public bool? IsInterstitialDue(IGameModel game) => _throttling().IsInterstitialDue(game);
 

@@ -24,7 +24,7 @@ public sealed partial class AdsManager
             || _inlineNotificationShowing.Value
             || FindSlot("Dap") == ""
             || _experiments.GetOptimization(ExvoOptimizations.DRAVDynamicAdPlacement) is not { } experiment
-            || !experiment.GetOrDefaultVariable("enabled", false)
+            || !experiment.IsOn()
         )
             return null;
         Area place = new(Read("x"), Read("y"), Read("width"), Read("height"));

@@ -22,10 +22,7 @@ public sealed partial class AdsManager
         ) == true;
 
     /// <summary>Where players are to be asked who may know of them, nothing shows that they can't decide about.</summary>
-    private bool IsConsentSettled =>
-        IsCmpEnabled
-        || _experiments.GetOptimization(ExvoOptimizations.CmpAdConsent)?.GetOrDefaultVariable("cmp_enable", false)
-            != true;
+    private bool IsConsentSettled => IsCmpEnabled || !_experiments.IsOn(ExvoOptimizations.CmpAdConsent, "cmp_enable");
 
     private bool IsPrestitialDue =>
         IsPrestitialEnabled

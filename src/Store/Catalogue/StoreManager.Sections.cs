@@ -74,7 +74,7 @@ public sealed partial class StoreManager
             .Where(static package => package.PackageIdentifier.StartsWith(CoinPackagePrefix, StringComparison.Ordinal))
             .ToList();
         var config = _experiments.GetOptimization(ExvoOptimizations.GameboardStoreConfig);
-        if (config?.GetOrDefaultVariable("enabled", false) == true)
+        if (config.IsOn())
         {
             var chosen = PickInOrder(packs, ListOf(config, "packages"));
             if (chosen.Count == NumberCoinsPackageMiniStore)
@@ -127,7 +127,7 @@ public sealed partial class StoreManager
     private List<string> GetSubTabOrder(StoreTabType tab) =>
         tab == StoreTabType.Coins
         && _experiments.GetOptimization(ExvoOptimizations.StoreSubtabOrdering) is { } ordering
-        && ordering.GetOrDefaultVariable("enabled", false)
+        && ordering.IsOn()
             ? ListOf(ordering, "tab_3_tab_sub_1")
             : [];
 

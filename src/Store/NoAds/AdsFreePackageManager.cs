@@ -14,8 +14,8 @@ public sealed class AdsFreePackageManager : InjectableBase, IEventSubscriber<Exv
 
     private bool IsEnabled =>
         _experiments.GetOptimization(ExvoOptimizations.StoreBundles) is { } bundles
-        && bundles.GetOrDefaultVariable("enabled", false)
-        && bundles.GetOrDefaultVariable("bundle_a_enabled", false);
+        && bundles.IsOn()
+        && bundles.IsOn("bundle_a_enabled");
 
     public static bool IsAdsFreePackage(string packageId) => packageId == EconomyManager.NoAdsBundlePackageId;
 

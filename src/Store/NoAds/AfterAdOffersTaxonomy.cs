@@ -6,7 +6,7 @@ public static class AfterAdOffersTaxonomy
     private static ExvoResult? Optimization =>
         ModelRoot.Instance?.Find<ExvoManager>()?.GetOptimization(ExvoOptimizations.AfterAdOffers);
 
-    private static bool IsOrderPredicted => Optimization?.GetOrDefaultVariable("dd_prediction_enabled", false) == true;
+    private static bool IsOrderPredicted => Optimization.IsOn("dd_prediction_enabled");
 
     /// <summary>With the pauses after offers, where their order is predicted.</summary>
     public static void TrackAfterAdOfferView(string offerId, string packageId)

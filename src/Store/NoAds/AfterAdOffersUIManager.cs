@@ -91,7 +91,7 @@ public sealed class AfterAdOffersUIManager
             _turnOfCard is not { } turn
             || turn != Turn
             || Optimization is not { } optimization
-            || !optimization.GetOrDefaultVariable("enabled", false)
+            || !optimization.IsOn()
             || _economy.HasNoAds()
             || now < Model.NextDisplayableOfferTime
             || _gameboard.GameboardState is not { GameType: not GameType.DailyChallenge } board
@@ -101,7 +101,7 @@ public sealed class AfterAdOffersUIManager
         var offers = optimization.GetJSONVariable<List<AfterAdOfferConfig>>("offers") ?? [];
         var order = optimization.GetJSONVariable<List<string>>("dd_prediction")
             ?? (
-                optimization.GetOrDefaultVariable("dd_prediction_enabled", false)
+                optimization.IsOn("dd_prediction_enabled")
                     ? offers.ConvertAll(static offer => offer.Identifier ?? "")
                     : []
             );

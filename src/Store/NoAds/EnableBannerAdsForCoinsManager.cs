@@ -46,7 +46,7 @@ public sealed class EnableBannerAdsForCoinsManager
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.EnableBannerAdsForCoins);
 
     private bool CanShowOffer =>
-        Optimization?.GetOrDefaultVariable("offer_enabled", false) == true
+        Optimization.IsOn("offer_enabled")
         && CoinAmount > 0
         && !_economy.HasBeenRefunded(EconomyManager.EnableBannerAdsForPermanentNoAdsProductId)
         && _economy.HasPermanentNoAds()

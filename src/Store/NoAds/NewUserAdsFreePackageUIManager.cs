@@ -54,7 +54,7 @@ public sealed class NewUserAdsFreePackageUIManager : InjectableBase, IPopupSourc
     {
         await _remote.WhenFirstFetchComplete;
         return Optimization is { } offer
-            && offer.GetOrDefaultVariable("enabled", false)
+            && offer.IsOn()
             && _games.NumRecentMovesMadeByLocalPlayer >= offer.GetOrDefaultVariable("min_moves", 0)
             && AdsFreePackage is not null
             && !_economy.HasNoAds()

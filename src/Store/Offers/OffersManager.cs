@@ -72,10 +72,7 @@ public sealed class OffersManager
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Offers);
 
-    private bool IsFeatureEnabled =>
-        IsInitialized.Value
-        && LocUtils.IsEnglishLocale()
-        && Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    private bool IsFeatureEnabled => IsInitialized.Value && LocUtils.IsEnglishLocale() && Optimization.IsOn();
 
     /// <summary>The offers in the store and in dialogs, the most important first.</summary>
     public IReadOnlyList<string> PriorityForStore => Optimization?.GetJSONVariable<string[]>("priority_store") ?? [];

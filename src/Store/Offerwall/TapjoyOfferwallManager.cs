@@ -28,8 +28,7 @@ public sealed class TapjoyOfferwallManager : InjectableBase
     public bool IsTapjoyEnabledAndConnected =>
         _isConnected && IsEnabled && _progress.IsFeatureUnlocked(MilestoneFeatureNames.TapjoyOfferwall);
 
-    private bool IsEnabled =>
-        _experiments.GetOptimization(ExvoOptimizations.TapjoyOfferwall)?.GetOrDefaultVariable("enabled", false) == true;
+    private bool IsEnabled => _experiments.IsOn(ExvoOptimizations.TapjoyOfferwall);
 
     protected override async Task DoLogin()
     {

@@ -71,10 +71,10 @@ public sealed class TapjoyOfferwallUIManager
 
     public void DisplayOfferwall() => Visit().DoNotAwait(Log<TapjoyOfferwallUIManager>.Instance);
 
-    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        await WhenInitialized;
         DisplayOfferwall();
+        return Task.CompletedTask;
     }
 
     /// <summary>The player comes back to the game, and what he has tried may be paid by now.</summary>
@@ -160,6 +160,5 @@ public sealed class TapjoyOfferwallUIManager
         await _economy.FetchCurrentUserInventory();
     }
 
-    private bool IsOffered(string variable) =>
-        _offerwall.IsTapjoyEnabledAndConnected && Optimization?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsOffered(string variable) => _offerwall.IsTapjoyEnabledAndConnected && Optimization.IsOn(variable);
 }

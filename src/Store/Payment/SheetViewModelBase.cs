@@ -1,3 +1,5 @@
+using Lexaloo.Common.Scenes;
+
 namespace Lexaloo.Store;
 
 /// <summary>Lies above all dialogs. It comes by the clip beside it, and goes by the same one backwards.</summary>
@@ -27,7 +29,7 @@ public abstract class SheetViewModelBase : ViewModelBase, IBackButtonHandler
         if (!this.IsAlive() || _keys is null)
             return;
         GiveKeysBack();
-        (Object.Get<Group>() ?? Object.Add<Group>()).SwallowsTouches = true;
+        Object.GetOrAddComponent<Group>().SwallowsTouches = true;
         var motion = Object.Get<ClipPlayer>()!;
         motion[motion.Default!.Name]!.Speed = -1;
         motion.Play();

@@ -46,9 +46,7 @@ public sealed class WatchToEarnPowerupsUIManager
     private bool IsOwed => _scenes.IsOwed(WatchToEarnSurfacingPoint.WatchToEarnPowerups);
 
     private bool CanOffer =>
-        _experiments
-            .GetOptimization(ExvoOptimizations.WatchToEarn)
-            ?.GetOrDefaultVariable("WatchToEarnPowerupsEnabled", false) == true
+        _experiments.IsOn(ExvoOptimizations.WatchToEarn, "WatchToEarnPowerupsEnabled")
         && _clues is { IsUsable: true, IsWordCluePowerUsedThisTurn: false }
         && _helpers.GetRemainingUses(PowerupType.WordClue) == 0
         && !_helpers.IsTimedPowerupActiveForCurrentGame(PowerupType.WordClue)

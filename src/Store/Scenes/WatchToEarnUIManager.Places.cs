@@ -9,7 +9,7 @@ public sealed partial class WatchToEarnUIManager
     private readonly RemoteStorageFacade<RemoteStorageModel.WatchToEarn> _remote;
     private readonly Alarm _midnight;
 
-    public bool IsFeatureEnabled => Optimization?.GetOrDefaultVariable("WatchToEarnEnabled", false) == true;
+    public bool IsFeatureEnabled => Optimization.IsOn("WatchToEarnEnabled");
 
     /// <summary>What a scene for coins brings.</summary>
     public int CoinRewardAmount => Optimization?.GetOrDefaultVariable("watch_to_earn_coin_reward", 0) ?? 0;
@@ -22,7 +22,7 @@ public sealed partial class WatchToEarnUIManager
     public int CardCount =>
         IsInitialized.Value
         && Model.LastFeatureCarouselClick < TimeUtils.PstMidnightUtcMS()
-        && Optimization?.GetOrDefaultVariable("fc_enabled", false) == true
+        && Optimization.IsOn("fc_enabled")
         && IsValid(WatchToEarnSurfacingPoint.FeatureCarousel)
             ? 1
             : 0;
@@ -30,7 +30,7 @@ public sealed partial class WatchToEarnUIManager
     Task IFeatureCarouselFeature.WhenReady => Task.WhenAll(WhenInitialized, _remote.WhenFirstFetchComplete);
 
     /// <summary>Beside the calendar's gifts each scene of a day may bring another amount.</summary>
-    private bool EnableVaryingRewards => Optimization?.GetOrDefaultVariable("enable_varying_rewards", false) == true;
+    private bool EnableVaryingRewards => Optimization.IsOn("enable_varying_rewards");
 
     private string VaryingRewardsListAsString =>
         Optimization?.GetOrDefaultVariable("w2e_daily_calendar_varying_rewards", "") ?? "";

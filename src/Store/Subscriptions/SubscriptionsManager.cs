@@ -29,8 +29,7 @@ public sealed class SubscriptionsManager : InjectableBase
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Subscriptions);
 
-    private bool IsOffered =>
-        IsSubscribed || Optimization?.GetOrDefaultVariable("enabled", false) == true && !_economy.HasNoAds();
+    private bool IsOffered => IsSubscribed || Optimization.IsOn() && !_economy.HasNoAds();
 
     /// <summary>One is offered at a time.</summary>
     private PackageModel? ActiveSubscriptionPackage

@@ -123,6 +123,5 @@ public sealed class QStoreManager : InjectableBase, IEventSubscriber<WarmLaunche
 
     protected override void InitializeDefaults() => _syncsUntil = 0;
 
-    private bool IsOn(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.QStore)?.GetOrDefaultVariable(variable, false) == true;
+    private bool IsOn(string variable) => _experiments.IsOn(ExvoOptimizations.QStore, variable);
 }

@@ -61,7 +61,7 @@ public abstract class BasicButtonBase
     public float FadeDuration { get; set; } = 0.15f;
 
     [Set, RowId(typeof(ProtoSound))]
-    public string[] SoundIds { get; set; } = [];
+    public string[] SoundIds { get; set; } = ["buttonTap"];
 
     /// <summary>Binds with each tap; found on the same object where a template names none.</summary>
     [Set]
@@ -206,10 +206,10 @@ public abstract class BasicButtonBase
 
     protected override void OnCreated()
     {
-        CanvasGroup ??= Object.Get<Group>() ?? Object.Add<Group>();
+        CanvasGroup ??= Object.GetOrAddComponent<Group>();
         TouchTrackingBinder ??= Object.Get<UITrackingBinder>();
         if (Purpose is ButtonPurpose.Pays or ButtonPurpose.Loses)
-            _ = Object.Get<Costly>() ?? Object.Add<Costly>();
+            Object.GetOrAddComponent<Costly>();
     }
 
     protected override void OnEnabled()

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -61,7 +62,7 @@ public sealed class ButtonFace : Component, IButtonLook
     protected override void OnStarted()
     {
         if (Object.Get<Costly>() is not null)
-            _ = Object.Get<ReadingTime>() ?? Object.Add<ReadingTime>();
+            Object.GetOrAddComponent<ReadingTime>();
     }
 
     protected override void OnDisabled() => _sinking?.Complete();

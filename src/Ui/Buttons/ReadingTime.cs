@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -26,7 +27,7 @@ public sealed class ReadingTime : Component, ILateStep, IPointerClick
         Object.Get<Group>()?.Alpha = float.Lerp(Palest, 1, readiness);
     }
 
-    protected override void OnCreated() => _ = Object.Get<Costly>() ?? Object.Add<Costly>();
+    protected override void OnCreated() => Object.GetOrAddComponent<Costly>();
 
     // It is pale in the first frame already.
     protected override void OnStarted() => LateStep();

@@ -8,7 +8,7 @@ namespace Lexaloo.Ui;
 public sealed class AdvancedContentSizeFitter : SizeFitter, IStep
 {
     private Vector2 _anchorSize;
-    private float _anchorsUntil;
+    private double _anchorsUntil;
 
     [Set]
     public float MinWidth { get; set; }
@@ -78,7 +78,7 @@ public sealed class AdvancedContentSizeFitter : SizeFitter, IStep
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        _anchorsUntil = AutoDisableAnchorsTime > 0 ? Clock.Now + AutoDisableAnchorsTime : float.PositiveInfinity;
+        _anchorsUntil = AutoDisableAnchorsTime > 0 ? Clock.Now + AutoDisableAnchorsTime : double.PositiveInfinity;
         if (AnchorControls != 0 && (SizeAnchorBottomLeft is null || SizeAnchorTopRight is null))
             Log<AdvancedContentSizeFitter>.Warn("AdvancedContentSizeFitter anchor is missing.");
     }

@@ -14,8 +14,6 @@ public sealed partial class DialogManager : IDeepLinkHandler, IDeepLinkHelper
         return Task.CompletedTask;
     }
 
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
-
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         var row = _protoDatabase

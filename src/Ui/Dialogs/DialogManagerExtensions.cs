@@ -49,7 +49,7 @@ public static class DialogManagerExtensions
             () => answer = false,
             texts: texts
         );
-        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        await dialog.UntilClosed();
         return answer;
     }
 

@@ -8,7 +8,7 @@ public sealed partial class DialogStack
 {
     private const float Pause = 0.5f;
 
-    private float _lastSurprise = float.NegativeInfinity;
+    private double _lastSurprise = double.NegativeInfinity;
 
     /// <summary>
     /// Who goes on pressing keys means what was there when he began: a dialog that has just come takes none until he has

@@ -89,7 +89,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         }
         dialog.DialogState.Value = DialogLifecycle.AnimatingOut;
         // A second tap on its button is no second wish.
-        (dialog.Object.Get<Group>() ?? dialog.Object.Add<Group>()).SwallowsTouches = true;
+        dialog.Object.GetOrAddComponent<Group>().SwallowsTouches = true;
         if (isInSight)
             Leave(dialog);
         else

@@ -27,8 +27,7 @@ public sealed class HapticsManager : InjectableBaseWithModel<HapticsManagerModel
         }
     }
 
-    public bool IsExvoEnabled =>
-        _exvoManager.GetOptimization(ExvoOptimizations.Haptics)?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsExvoEnabled => _exvoManager.IsOn(ExvoOptimizations.Haptics);
 
     public void Impact(float delay = 0) => Trigger(HapticFeedbackType.KeyboardTap, delay);
 

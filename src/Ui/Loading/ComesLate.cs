@@ -16,7 +16,7 @@ public sealed class ComesLate : Component, IStep
 
     private const float FadeSeconds = 0.3f;
 
-    private float _since;
+    private double _since;
 
     [Set]
     public float Seconds { get; set; } = Patience;
@@ -27,7 +27,7 @@ public sealed class ComesLate : Component, IStep
 
     public void Step()
     {
-        var passed = Clock.Now - _since - Seconds;
+        var passed = (float)(Clock.Now - _since) - Seconds;
         if (passed < 0 || Object.Get<Group>() is not { Alpha: < 1 } group)
             return;
         group.Alpha = passed / FadeSeconds;

@@ -3,6 +3,7 @@ using Brisko.ObservableFramework;
 using Brisko.ProtoDB.Expressions;
 using Lexaloo.App;
 using Lexaloo.Common.Observables;
+using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -38,8 +39,8 @@ public sealed partial class NavigationManager
         await _userManager.WhenCurrentUser;
         await _exvoManager.IsCachedDataAvailable.WhenValueIsTrueAsync();
         _backButtonManager.BackButtonStack.DefaultHandler = this;
-        IsGuildsEnabled = IsOn(ExvoOptimizations.Guilds, "enabled");
-        IsEventsTabEnabled = IsOn(ExvoOptimizations.EventsSurfacingTests, "event_tab_enabled");
+        IsGuildsEnabled = _exvoManager.IsOn(ExvoOptimizations.Guilds);
+        IsEventsTabEnabled = _exvoManager.IsOn(ExvoOptimizations.EventsSurfacingTests, "event_tab_enabled");
         HomeTabConfig = _protoDatabase
             .GetDataByType<ProtoHomeTabConfig>()
             .Values.OrderByDescending(static config => config.Priority)
@@ -78,7 +79,4 @@ public sealed partial class NavigationManager
             return false;
         }
     }
-
-    private bool IsOn(ExvoOptimization experiment, string variable) =>
-        _exvoManager.GetOptimization(experiment)?.GetOrDefaultVariable(variable, false) == true;
 }

@@ -61,7 +61,7 @@ public sealed class FeatureProgressionManager
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.FeatureProgression);
 
-    private bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    private bool IsEnabled => Optimization.IsOn();
 
     /// <summary>By their moves, the fewest first.</summary>
     private IReadOnlyList<MilestoneConfig>? Milestones =>

@@ -11,7 +11,7 @@ public sealed class ScrollSelectViewModel : PickerViewModelBase
 
     private Action<string?, int>? _resultHandler;
     private string _typed = "";
-    private float _lastTyped = float.NegativeInfinity;
+    private double _lastTyped = double.NegativeInfinity;
 
     public override void OnDonePress()
     {

@@ -58,7 +58,7 @@ public sealed class RateMeManager
         _reviews is not null
         && _isOnline.Value
         && Rules is { } rules
-        && rules.GetOrDefaultVariable("enabled", false)
+        && rules.IsOn()
         && (VersionOf(rules.GetOrDefaultVariable("min_app_version", "")) is not { } least || _appVersion >= least)
         && !IsShownOftenEnough(rules.GetOrDefaultVariable("max_dialogs_per_version", 0))
         && Model.SessionsCountThisVersion >= rules.GetOrDefaultVariable("min_sessions_per_version", 0)

@@ -84,12 +84,12 @@ public sealed partial class SoundSystem
 
     private float Between(float a, float b) => float.Lerp(a, b, random.NextSingle());
 
-    private static float After(float seconds) => Clock.Now + MathF.Max(seconds, 0);
+    private static double After(float seconds) => Clock.Now + Math.Max(seconds, 0);
 
     private sealed class SoundLoop(SoundLoopSettings settings)
     {
         public SoundLoopSettings Settings => settings;
-        public float NextPlayTime { get; set; }
+        public double NextPlayTime { get; set; }
         public int PlayCount { get; set; }
     }
 }

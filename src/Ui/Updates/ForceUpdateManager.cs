@@ -59,12 +59,11 @@ public sealed class ForceUpdateManager
 
     private ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.ForceUpdate);
 
-    private bool IsHardUpdate =>
-        IsBelowClientMinVersion || IsTargetNewer && Experiment!.GetOrDefaultVariable("hard_prompt_enabled", false);
+    private bool IsHardUpdate => IsBelowClientMinVersion || IsTargetNewer && Experiment.IsOn("hard_prompt_enabled");
 
     private bool IsTargetNewer =>
         Experiment is { } experiment
-        && experiment.GetOrDefaultVariable("enabled", false)
+        && experiment.IsOn()
         && experiment.GetOrDefaultVariable("target_version_android", 0f) > _appVersion;
 
     public void TryShowForceUpdateDialog()
@@ -88,8 +87,6 @@ public sealed class ForceUpdateManager
     }
 
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => WhenBlockIsReleased;
-
-    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
 
     public void OnEvent(ForceUpdateRequiredEvent eventData)
     {

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -8,7 +9,7 @@ public sealed class UpdateDelegate : Component, IStep
     public event Action? UpdateEvent;
 
     public static void RegisterForUpdate(SceneObject go, Action handler) =>
-        (go.Get<UpdateDelegate>() ?? go.Add<UpdateDelegate>()).UpdateEvent += handler;
+        go.GetOrAddComponent<UpdateDelegate>().UpdateEvent += handler;
 
     /// <summary>The last one who leaves takes the component along.</summary>
     public static void DeregisterForUpdate(SceneObject go, Action handler)

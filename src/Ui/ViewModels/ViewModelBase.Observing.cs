@@ -81,7 +81,7 @@ public abstract partial class ViewModelBase
                 yield return Wait.Frame;
             }
             if (start + period - Clock.Now is > 0 and var rest)
-                yield return Wait.Seconds(rest);
+                yield return Wait.Seconds((float)rest);
         }
     }
 }

@@ -48,6 +48,7 @@ public sealed class FollowedLinkTest : IDisposable
     [Theory]
     [InlineData("?lx_action=navigate&lx_screen=dedid_adozav", "The tower is closed")]
     [InlineData("?lx_action=navigate&lx_screen=one_word", "This isn’t open now")]
+    [InlineData("?lx_action=navigate&lx_screen=your_month_in_words", "No report yet")]
     public void Who_was_told_that_one_leads_nowhere_reads_no_more_of_it_where_another_leads(string link, string told)
     {
         _game.Open();
@@ -110,6 +111,25 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Open(link: "?lx_action=game&lx_game_id=404");
         _game.Tap("Guest");
         _game.TapText("OK");
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
+    }
+
+    [Fact]
+    public void Who_is_new_after_somebody_who_was_invited_finds_opponents_too()
+    {
+        _game.GuidesNewPlayers = true;
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Back();
+        _game.UntilHome();
+        _game.LogOut();
+        _game.Tap("Sheet/Email");
+        _game.Tap("Address");
+        _game.Stage.Type("ann@example.com");
+        _game.Tap("Submit/Button");
+        _game.TapText("Start afresh");
+        _game.TypeCode();
         _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
     }
 

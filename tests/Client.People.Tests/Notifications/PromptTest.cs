@@ -57,7 +57,11 @@ public sealed class PromptTest
             game.Until(() => root.BriskoPushNotification.AreAllowed && !asking.Model.UserAcceptedDialogWithReward);
             game.NextCut = static _ => Cut.None;
             if (promised)
+            {
+                game.Until(() => game.Stage.HasText("30 coins are yours."));
+                Assert.Contains("sounds/coins", game.Stage.TakeSounds());
                 game.Tap("StandardDialog/Primary");
+            }
             game.Until(() => root.EconomyManager.CoinBalance == coins + 30);
         }
     }

@@ -152,6 +152,8 @@ public sealed class DeepLinkManagerTest : IDisposable
 
         public bool Fails { get; init; }
 
+        public Task WhenInitialized => Task.CompletedTask;
+
         public Task ExecuteDeepLink(DeepLinkParameters parameters)
         {
             Links.Add(parameters);

@@ -67,7 +67,7 @@ public abstract class BotOpponent(
     /// <summary>The words that he begins with, and whether he learns more when he finds none to play.</summary>
     protected (int Subset, bool Learns) WordsFor(GameModel game) =>
         experiments.GetOptimization(ExvoOptimizations.SoloSeriesWordList) is { } rules
-        && rules.GetOrDefaultVariable("word_list_feature_enabled", false)
+        && rules.IsOn("word_list_feature_enabled")
             ? (rules.GetOrDefaultVariable($"starting_subset_bot_{game.GameData.GoalIndex}", CommonWords), true)
             : (CommonWords, false);
 

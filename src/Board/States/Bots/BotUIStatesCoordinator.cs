@@ -16,11 +16,11 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
 {
     private readonly Observable<bool> _isWaitingForAnswer = new(false);
     private DialogController? _verdict;
-    private float _timerBegin;
+    private double _timerBegin;
 
     public int TimerSeconds { get; private set; }
 
-    public float TimerProgress => Math.Clamp((Clock.Now - _timerBegin) / TimerSeconds, 0, 1);
+    public float TimerProgress => Math.Clamp((float)(Clock.Now - _timerBegin) / TimerSeconds, 0, 1);
 
     protected GameModel Game => (GameModel)Simulation.Game;
 
@@ -61,7 +61,7 @@ public abstract class BotUIStatesCoordinator(GameboardContext context, BotBoardT
                 || MoveUtils.GetLocalPlayerTurnCount(Simulation) % turns == 0
                 || Simulation is { IsGameOver: true }
                     && Simulation.WinningPlayerIndex == Simulation.LocalPlayerIndex
-                    && rules?.GetOrDefaultVariable("show_ad_on_win_turn", false) == true;
+                    && rules.IsOn("show_ad_on_win_turn");
         }
     }
 

@@ -32,5 +32,5 @@ public sealed class WordWheelEventOptimizationModel(IExvoManager experiments)
     private string[] Read(string flag, string schedule) =>
         IsOn(flag) ? Optimization?.GetJSONVariable<string[]>(schedule) ?? [] : [];
 
-    private bool IsOn(string flag) => Optimization?.GetOrDefaultVariable(flag, false) == true;
+    private bool IsOn(string flag) => Optimization.IsOn(flag);
 }

@@ -19,7 +19,7 @@ public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler
         Init(links, solo, screens, games);
     }
 
-    public Task WhenKnown(DeepLinkParameters parameters) => Task.WhenAll(WhenInitialized, _solo.WhenLaddersKnown);
+    public Task WhenKnown(DeepLinkParameters parameters) => _solo.WhenLaddersKnown;
 
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         Find(parameters) is not { } sequence ? LinkGoal.Nowhere

@@ -81,7 +81,7 @@ public sealed class AdsThrottlingManager : InjectableBaseWithModel<AdsThrottling
 
     private AdsThrottlingConfig? FindConfig(GameType mode) =>
         Optimization is { } optimization
-        && optimization.GetOrDefaultVariable("enabled", false)
+        && optimization.IsOn()
         && !_economy.HasNoAds()
         && optimization.GetJSONVariable<Dictionary<string, AdsThrottlingConfig>>("config") is { } rules
         && rules.Values.All(static one =>

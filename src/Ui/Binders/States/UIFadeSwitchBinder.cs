@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -7,7 +8,7 @@ public sealed class UIFadeSwitchBinder : UIStateSwitchBinderBase
 {
     private readonly Dictionary<SceneObject, Tween> _fades = [];
     private bool _hasState;
-    private float _since;
+    private double _since;
 
     [Set]
     public float Seconds { get; set; } = 0.15f;
@@ -33,7 +34,7 @@ public sealed class UIFadeSwitchBinder : UIStateSwitchBinderBase
 
     protected override void Process(SceneObject go, bool active)
     {
-        var group = go.Get<Group>() ?? go.Add<Group>();
+        var group = go.GetOrAddComponent<Group>();
         if (_fades.Remove(go, out var last))
             last.Kill();
         var alpha = active ? 1 : 0;

@@ -18,8 +18,9 @@ public sealed class UITextWaveEffect : MeshEffect, IStep
 
     public override void ModifyMesh(MeshBuilder mesh)
     {
+        var phase = (float)(Clock.Now * Speed % Math.Tau);
         foreach (ref var vertex in mesh.Vertices)
-            vertex.Position.Y += Magnitude * MathF.Sin(Clock.Now * Speed + Jitter * vertex.Position.X);
+            vertex.Position.Y += Magnitude * MathF.Sin(phase + Jitter * vertex.Position.X);
     }
 
     void IStep.Step() => Graphic?.MarkShape();

@@ -28,10 +28,15 @@ public sealed class UITimerBinder : UIBinderBase
     /// <summary>The time has changed while nobody saw it.</summary>
     private bool _isLate;
 
+    /// <summary>The localised label beside it, where a template names no other.</summary>
     [Set, RequireField]
-    public UIBinderBase? Target { get; set; }
+    public UIBinderBase? Target
+    {
+        get => field ?? Object.Get<UILocLabelBinder>();
+        set;
+    }
 
-    /// <summary>The duration in a localised label says what it is about.</summary>
+    /// <summary>The duration in a localised label says what it is about, though another property is named.</summary>
     [Set]
     public bool DetectPropertyFromLocLabel { get; set; }
 
@@ -58,7 +63,10 @@ public sealed class UITimerBinder : UIBinderBase
     {
         base.OnCreated();
         // The target's object may have other binders before it.
-        if (!DetectPropertyFromLocLabel || Target.OrNull()?.Object.Get<UILocLabelBinder>() is not { } label)
+        if (
+            TimerProperty.IsBound && !DetectPropertyFromLocLabel
+            || Target.OrNull()?.Object.Get<UILocLabelBinder>() is not { } label
+        )
             return;
         Target = label;
         if (Array.Find(label.BindProperties, static one => one.Type == ReplacementType.Timer) is { } timer)

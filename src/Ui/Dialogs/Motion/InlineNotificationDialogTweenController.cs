@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -39,7 +40,7 @@ public sealed class InlineNotificationDialogTweenController : DialogTweenControl
     {
         base.OnCreated();
         _canvas = Object.Above<Canvas>()!.Box!;
-        _group = Object.Get<Group>() ?? Object.Add<Group>();
+        _group = Object.GetOrAddComponent<Group>();
     }
 
     protected override Tween? Show()

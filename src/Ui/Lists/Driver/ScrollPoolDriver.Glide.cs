@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -40,7 +41,7 @@ public partial class ScrollPoolDriver
                 _ways.Add(way);
             // The finger may be on its way to something else.
             if (!isOwnChange && (isKnown ? way.IsLong : seen.Values.Any(other => area.Contains(other - Scrolled))))
-                (cell.Object.Get<Settling>() ?? cell.Object.Add<Settling>()).Begin(GlideSeconds + StandSeconds);
+                cell.Object.GetOrAddComponent<Settling>().Begin(GlideSeconds + StandSeconds);
         }
         if (FollowsEnd)
             BringNewest(seen);

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -7,7 +8,7 @@ internal sealed class BoxWatch : Component
 {
     public event Action? SizeChanged;
 
-    public static BoxWatch Of(Box box) => box.Object.Get<BoxWatch>() ?? box.Object.Add<BoxWatch>();
+    public static BoxWatch Of(Box box) => box.Object.GetOrAddComponent<BoxWatch>();
 
     /// <summary>For who has just gone by a size that isn't settled yet.</summary>
     public void TellAgain() => HearBoxAgain();

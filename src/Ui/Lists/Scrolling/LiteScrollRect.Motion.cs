@@ -19,7 +19,7 @@ public sealed partial class LiteScrollRect
     // A finger that has rested for so long lets go of a list that rests too.
     private const float SpeedMemory = 0.1f;
 
-    private readonly Queue<(float Way, float Time)> _pulls = new();
+    private readonly Queue<(float Way, double Time)> _pulls = new();
     private readonly SlidingTap _tap = new();
     private Routine? _moving;
     private Vector2 _lastPointer;

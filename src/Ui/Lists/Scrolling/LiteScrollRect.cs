@@ -28,8 +28,13 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
     private Vector2 _knownContentSize;
     private BoxWatch? _contentWatch;
 
+    /// <summary>Its own place, where a template names no other.</summary>
     [Set, RequireField]
-    public Box? Viewport { get; set; }
+    public Box? Viewport
+    {
+        get => field ?? Box;
+        set;
+    }
 
     [Set, RequireField]
     public Box? Contents { get; set; }
