@@ -32,25 +32,13 @@ public sealed class PurchaseSheetViewModel : SheetViewModelBase
         if (!ValidateArguments(data, out _productId, out _price))
             return;
         base.InitializeInternal(parent, data);
-        Ask(ModelRoot.DialogManager.Waits).DoNotAwait(Log<PurchaseSheetViewModel>.Instance);
+        ModelRoot.DialogManager.Waits.StandBack(Answer).DoNotAwait(Log<PurchaseSheetViewModel>.Instance);
     }
 
     protected override void OnDestroyed()
     {
         _answer.TrySetResult(false);
         base.OnDestroyed();
-    }
-
-    /// <summary>Whoever has just been told that he waits reads that first.</summary>
-    private async Task Ask(PlayerWaits waits)
-    {
-        if (!waits.WhenRead.IsCompleted)
-        {
-            Object.Active = false;
-            await waits.WhenRead;
-            Object.Active = true;
-        }
-        await waits.StandBack(Answer);
     }
 
     private void Close(bool isConfirmed)
