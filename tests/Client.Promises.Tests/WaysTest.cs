@@ -98,7 +98,7 @@ public sealed class WaysTest : IDisposable
             _game.Tap("FirstName/Input");
             _game.Stage.Type("A");
             _game.DoubleTap("EditProfile/Save", pause);
-            _game.Settle();
+            _game.AwaitAnswers();
             Assert.Equal((pause, "MyProfile over MyProfile"), (pause, Place));
         }
     }

@@ -263,6 +263,14 @@ public sealed class TestStage : IDisposable
         Drag(start, start + by);
     }
 
+    /// <summary>Hits whatever lies there.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        Put(from, finger: 0);
+        Move(to - from, finger: 0);
+        Lift(finger: 0);
+    }
+
     /// <param name="repeats">How often it comes again while it stays down.</param>
     public void Press(Key key, int repeats = 0)
     {
@@ -451,13 +459,6 @@ public sealed class TestStage : IDisposable
         return StageTouch.WhatCovers(Stage, target) is { } why
             ? throw Problem($"{target.Path} can't be touched: {why}.")
             : StageTouch.CenterOf(target);
-    }
-
-    private void Drag(Vector2 from, Vector2 to)
-    {
-        Put(from, finger: 0);
-        Move(to - from, finger: 0);
-        Lift(finger: 0);
     }
 
     private void Put(Vector2 point, int finger)

@@ -24,7 +24,7 @@ public sealed class BannerTest : IDisposable
         Assert.Equal(NavigationRoot.None, navigation.CurrentRoot.Value);
         GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok" }));
         _game.Until(() => _game.Stage.Has("Banner"));
-        Assert.False(_game.Stage.Has("Loading"));
+        Assert.False(_game.Stage.Has("Loading/Screen"));
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class SlowPeopleTest : IDisposable
         _game.Open();
         _game.UntilHome();
         _game.Tap("Bar/Profile");
-        _game.Settle();
+        _game.AwaitAnswers();
         List<string> asked = [];
         _game.NextCut = address =>
         {

@@ -44,6 +44,7 @@ internal sealed class RestlessGuest : IDisposable
             new OneBook(this),
             new PaidOnce(this),
             new OpenRoute(this),
+            new GoneForGood(),
         ];
     }
 

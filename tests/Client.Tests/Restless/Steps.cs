@@ -10,6 +10,7 @@ internal static class Steps
     [
         (120, Touches.Tap),
         (16, Touches.TapTwice),
+        (12, Touches.Drag),
         (10, Touches.PressBack),
         (6, Touches.Write),
         (3, Touches.Resize),

@@ -9,6 +9,9 @@ internal static partial class Touches
 {
     private const float SecondsBetweenTouches = 5;
 
+    /// <summary>In pixels.</summary>
+    private const int LongestWay = 300;
+
     private static readonly string[] Texts = ["ann@example.org", "Ann", "<b>👩‍👩‍👧", " "];
 
     public static void Tap(RestlessGuest guest)
@@ -27,6 +30,16 @@ internal static partial class Touches
         guest.Game.Stage.Tap(point);
         guest.Game.Stage.Frame(guest.Chance.Next(20));
         guest.Game.Stage.Tap(point);
+    }
+
+    /// <summary>Moves tiles, lists and tabs.</summary>
+    public static void Drag(RestlessGuest guest)
+    {
+        var button = Choose(guest);
+        var point = StageTouch.CenterOf(button);
+        var by = new Vector2(guest.Chance.Next(-LongestWay, LongestWay), guest.Chance.Next(-LongestWay, LongestWay));
+        guest.Note($"drags {button.Path} by {by}");
+        guest.Game.Stage.Drag(point, point + by);
     }
 
     public static void PressBack(RestlessGuest guest)
