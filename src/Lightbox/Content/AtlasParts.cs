@@ -1,6 +1,6 @@
 namespace Lightbox;
 
-/// <summary>The sprites of an atlas by themselves: "atlas[part]" is an address like any other.</summary>
+/// <summary>The sprites of an atlas, which owns them, by themselves: "atlas[part]" is an address like any other.</summary>
 internal sealed class AtlasParts : IContentProvider
 {
     private const string OwnId = "atlas part";
@@ -30,6 +30,4 @@ internal sealed class AtlasParts : IContentProvider
         else
             request.Fail(new FileNotFoundException($"the atlas has no {part}"));
     }
-
-    // The atlas owns its sprites.
 }

@@ -3,7 +3,8 @@ using Lightbox.Typesetting;
 namespace Lightbox;
 
 /// <summary>
-/// Fonts from files. A "list.txt" beside them names for each, in one line, its bold font and its fallbacks.
+/// Fonts from files. A "list.txt" beside them names for each, in one line, its bold font and its fallbacks. All are kept,
+/// since texts that are still on their way may show them.
 /// </summary>
 internal sealed class FontFolder : IContentProvider
 {
@@ -19,8 +20,6 @@ internal sealed class FontFolder : IContentProvider
         FontFace.Open(request.Location.InternalId);
         request.Succeed(Open(request.Location.InternalId));
     }
-
-    // Texts that are still on their way may show it.
 
     private FontAsset Open(string path)
     {
