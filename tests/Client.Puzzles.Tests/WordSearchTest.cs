@@ -39,6 +39,20 @@ public sealed class WordSearchTest : IDisposable
         Assert.True(_game.Stage.HasText("Solved!"));
     }
 
+    [Fact]
+    public void Whoever_closes_the_game_while_it_is_explained_leaves_no_error()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word search");
+        _game.Until(() => _game.Stage.HasText("Got it"));
+        _game.Settle();
+        using var log = new RecordedLog();
+        _game.Close();
+        Assert.DoesNotContain(log.Texts, static text => text.Contains("disposed", StringComparison.Ordinal));
+    }
+
     /// <summary>In a wide window the games' panel, which has such a card too, lies beside that of the events.</summary>
     [Theory]
     [InlineData(false)]

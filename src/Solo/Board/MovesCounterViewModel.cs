@@ -5,7 +5,9 @@ namespace Lexaloo.Solo;
 /// </summary>
 public sealed class MovesCounterViewModel : BoardPartViewModel
 {
-    private const float LargeScale = 1.12f;
+    /// <summary>It doesn't reach what stands beside it.</summary>
+    private const float LargeScale = 1.08f;
+
     private const float ScaleSeconds = 0.1f;
 
     private Sequence? _sequence;

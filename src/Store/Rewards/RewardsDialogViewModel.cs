@@ -226,6 +226,7 @@ public class RewardsDialogViewModel : DialogViewModelBase, IShow, IBackButtonHan
     private void Show(RewardContentModelBase page)
     {
         _isTransitioning = true;
+        _change?.Kill();
         _change = new Sequence();
         if (_shownPage is not null)
             _change
@@ -235,7 +236,8 @@ public class RewardsDialogViewModel : DialogViewModelBase, IShow, IBackButtonHan
             .Call(() => Replace(page))
             .Append(ContentContainer!.FadeTo(1, TransitionTime))
             .Insert(ButtonsAfter, ButtonContainer!.FadeTo(1, TransitionTime))
-            .Call(() => _isTransitioning = false);
+            // Whoever taps on a button that comes has seen it by then.
+            .CallAt(ButtonsAfter + TransitionTime / 2, () => _isTransitioning = false);
     }
 
     private void Replace(RewardContentModelBase page)

@@ -56,6 +56,12 @@ public sealed class FTUEDialogViewModel : FTUEViewModelBase
             Carousel!.ScrollToPage(Index - 1);
     }
 
+    public override void WillClose()
+    {
+        base.WillClose();
+        GameEventBus.Instance.Dispatch(new FTUEClosedEvent());
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _data))
@@ -75,7 +81,6 @@ public sealed class FTUEDialogViewModel : FTUEViewModelBase
         Carousel?.CurrentPage.Changed -= HandlePage;
         foreach (var template in _templates)
             template.Release();
-        GameEventBus.Instance.Dispatch(new FTUEClosedEvent());
         base.OnDestroyed();
     }
 

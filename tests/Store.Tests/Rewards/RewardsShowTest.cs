@@ -122,6 +122,18 @@ public sealed class RewardsShowTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_on_a_button_that_has_just_come_goes_on()
+    {
+        var show = Shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tile_swap_plus", 7))));
+        Watch(() => _app.Stage.HasText("Continue"));
+        // Nobody is faster.
+        _app.Run(0.2);
+        _app.Stage.Tap(text: "Continue");
+        _app.Run(1);
+        Assert.True(show.IsCompleted);
+    }
+
+    [Fact]
     public void Whoever_is_in_a_hurry_sees_what_was_in_a_box_and_has_it()
     {
         _ = _app.Get<ExternalAssetManager>();
