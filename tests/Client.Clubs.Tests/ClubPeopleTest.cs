@@ -88,7 +88,11 @@ public sealed class ClubPeopleTest : IDisposable
         Found();
         var ben = _game.NewPlayer("Ben");
         _game.Tap("Choices/Members");
+        // Who is invited already comes late, from before he invites Ben.
+        SlowLine.Steady = 4;
         _game.Tap("ClubInviteButton_01");
+        _game.Stage.Run(5);
+        SlowLine.Steady = 0.1;
         _game.Tap("SearchField");
         _game.Stage.Type("Ben");
         _game.Tap("ClubInvitee_01");
@@ -96,7 +100,8 @@ public sealed class ClubPeopleTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Invitations sent: 1"));
         _game.Backend.Do(call => Assert.True(ClubWaiting.IsInvited(call, Club.GuildId, ben)));
         _game.Tap("ClubInviteSent/Ok");
-        _game.Until(() => _game.Stage.HasText("ALREADY INVITED") && _game.Stage.HasText("Invited"));
+        _game.AwaitAnswers();
+        Assert.True(_game.Stage.HasText("ALREADY INVITED") && _game.Stage.HasText("Invited"));
     }
 
     [Fact]

@@ -491,6 +491,8 @@ public sealed class LeagueTabTest : IDisposable
         // It would be introduced among the games.
         ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
         _game.Tap("GamesHomeTab");
+        // His visit has asked for the prize of a former club. Late enough, it would be given this one.
+        _game.AwaitAnswers();
         Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
         _game.EndLeagueWeek();
     }

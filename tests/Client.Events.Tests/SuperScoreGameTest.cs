@@ -22,7 +22,7 @@ namespace Lexaloo.Tests;
 /// <summary>A guest plays a super-score game against a partner, in a week in which there are such games.</summary>
 public sealed class SuperScoreGameTest : IDisposable
 {
-    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero));
+    private TestGame _game = NewGame(TestContent.Backend);
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -422,10 +422,10 @@ public sealed class SuperScoreGameTest : IDisposable
     [Fact]
     public void Whoever_has_enough_of_its_games_reads_after_another_one_why_it_must_wait()
     {
+        AllowGames(0);
         _game.OpenEvents();
         _game.Until(() => Root.VadevIdeveManager.IsChallengeActive);
         _game.Until(() => Root.OpenPracticePartnersManager.NextBotUser is not null);
-        Root.VadevIdeveManager.VadevIdeveChallengeModel!.Config!.GameCapLimit = 0;
         var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
         _ = Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover);
         _game.Until(() => BoardPlay.IsIdle);
@@ -456,6 +456,7 @@ public sealed class SuperScoreGameTest : IDisposable
     [Fact]
     public void Whoever_has_found_it_himself_hears_no_news_of_it_but_that_it_is_his_turn()
     {
+        AllowGames(1);
         BeginGame();
         string[] untrue = ["Super score is here!", "No moves left"];
         string? heard = null;
@@ -465,7 +466,6 @@ public sealed class SuperScoreGameTest : IDisposable
         _game.Backend.Do(static call =>
             call.Data.Run($"update later set time = time + 1000000 where name = 'partners.move'")
         );
-        Root.VadevIdeveManager.VadevIdeveChallengeModel!.Config!.GameCapLimit = 1;
         _game.Until(() =>
         {
             if (_game.Stage.CanTap("EventsHomeTab"))
@@ -512,6 +512,16 @@ public sealed class SuperScoreGameTest : IDisposable
             ReadNewsUntil("That was super score");
             ComeBackAfter(days: 7);
         }
+    }
+
+    private static TestGame NewGame(BackendContent content) =>
+        new(content, new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero));
+
+    /// <summary>At once, from the first start on.</summary>
+    private void AllowGames(int most)
+    {
+        _game.Dispose();
+        _game = NewGame(TestContent.WithRow("SuperScoreRules", "MostGames", most));
     }
 
     private GameModel BeginGame()

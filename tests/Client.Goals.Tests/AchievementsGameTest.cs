@@ -103,8 +103,10 @@ public sealed class AchievementsGameTest : IDisposable
     public void A_frame_that_is_still_to_earn_leads_to_its_level_on_the_map()
     {
         Begin();
-        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
         Root.NavigationManager.NavigateTo(NavigationRoute.ProfileFrames);
+        _game.AwaitAnswers();
+        // On a slow line it may be known only now.
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
         _game.TapText("Midnight");
         _game.Tap("ShowWhere");
         // The way begins with the highest level, and the player is at its other end.

@@ -62,7 +62,8 @@ public sealed class FirstSeasonTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(static () => Root.RewardsPassManager.HasActiveChallenge);
+        // Whoever has made moves before that isn't offered opponents.
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_02") && Root.RewardsPassManager.HasActiveChallenge);
         ReachGoal();
         foreach (var name in new[] { "StartGameOpponent_02", "StartGameDialog/Play" })
             _game.Tap(name);

@@ -43,8 +43,11 @@ public sealed class AwayTest : IDisposable
         {
             _game.Open();
             _game.UntilHome();
-            _game.Until(() => _game.Stage.Has("Opponent/Unread"));
-            Assert.True(_game.Stage.HasText("wants to play with you") && _game.Stage.HasText("RESULTS"));
+            _game.Until(() =>
+                _game.Stage.Has("Opponent/Unread")
+                && _game.Stage.HasText("wants to play with you")
+                && _game.Stage.HasText("RESULTS")
+            );
         }
 
         _game.TapText("wants to play with you");

@@ -52,6 +52,7 @@ public sealed class WaysTest : IDisposable
             flashes.Deed = $"to {page}";
             Root.NavigationManager.NavigateTo(page);
             TapAround();
+            _game.Until(() => flashes.IsAllRead);
             Assert.Equal($"{Root.NavigationManager.GetProtoNavigationRoute(page)!.DialogId} over {page}", Place);
         }
         while (places.TryPop(out var place))
@@ -59,6 +60,7 @@ public sealed class WaysTest : IDisposable
             flashes.Deed = $"back to {place}";
             Root.NavigationManager.Back();
             TapAround();
+            _game.Until(() => flashes.IsAllRead);
             Assert.Equal(place, Place);
         }
         var found = flashes.Describe(MayFlash);

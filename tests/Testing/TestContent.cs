@@ -73,6 +73,17 @@ public sealed class TestContent : IShippedFiles
         return new(path => path == $"packed/{ShippedFiles.Database}" ? new MemoryStream(changed) : Backend.Open(path));
     }
 
+    /// <summary>The same with another value in the first row of a kind that only the back end reads.</summary>
+    public static BackendContent WithRow(string kind, string property, JToken value)
+    {
+        const string path = $"packed/{ShippedFiles.BackendRows}";
+        using var text = new StreamReader(Backend.Open(path)!);
+        var rows = JObject.Parse(text.ReadToEnd());
+        rows[kind]![0]![property] = value;
+        var changed = Encoding.UTF8.GetBytes(rows.ToString());
+        return new(asked => asked == path ? new MemoryStream(changed) : Backend.Open(asked));
+    }
+
     /// <summary>New players have the word search of the day from the first one on.</summary>
     public static BackendContent DailyWordSearch => With(("lxo3_word_search_puzzle", "new_player_puzzles", "0"));
 

@@ -41,6 +41,9 @@ internal sealed class Flashes : IDisposable
     /// <summary>What the player does meanwhile.</summary>
     public string Deed { get; set; } = "";
 
+    /// <summary>Whoever leaves before that makes a flash of what has just come.</summary>
+    public bool IsAllRead => _shown.Values.All(since => _now - since >= Short);
+
     /// <summary>A line for each screen and moment, with some of its words.</summary>
     /// <param name="except">Screens that may flash.</param>
     public string Describe(params IReadOnlyCollection<string> except) => string.Join('\n', Find(except));

@@ -47,6 +47,7 @@ public sealed partial class GuildsManager
             Log<GuildsManager>.Info("Error cancelling invite, code {0}", answer.ErrorInfo);
             return;
         }
+        _news++;
         InvitedPlayers.Remove(player);
         CurrentPlayerInvitedVrids.Remove(player);
     }
@@ -54,7 +55,9 @@ public sealed partial class GuildsManager
     /// <summary>Learns who is invited into the player's club. What nobody has answered for days is taken back.</summary>
     public async Task FetchAllInvitesForCurrentGuildAsync()
     {
-        var invited = GuildsUtils.ValueOrThrow(await _directory.GuildInvitesSentFull(CurrentValidGuildId));
+        var invited = GuildsUtils.ValueOrThrow(
+            await FetchNewest(() => _directory.GuildInvitesSentFull(CurrentValidGuildId))
+        );
         InvitedPlayers.Clear();
         foreach (var invitation in invited)
             InvitedPlayers[invitation.Id] = invitation.CreatedTimestamp;
@@ -139,6 +142,7 @@ public sealed partial class GuildsManager
         {
             // An earlier invitation stands.
         }
+        _news++;
         InvitedPlayers[player] = TimeUtils.ServerUnix();
         CurrentPlayerInvitedVrids.Add(player);
         return (player, null);

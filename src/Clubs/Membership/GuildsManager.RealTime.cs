@@ -5,7 +5,7 @@ namespace Lexaloo.Clubs;
 // What the back end tells by itself. Whatever names another club is late, and counts for nothing here.
 public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUpdatedHubletEvent>
 {
-    /// <summary>Counts what was told.</summary>
+    /// <summary>Counts what was told, and whom the player invites: older answers don't know of it.</summary>
     private int _news;
 
     public void OnEvent(GuildsHqxMetaDataUpdatedHubletEvent eventData)

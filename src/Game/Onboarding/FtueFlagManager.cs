@@ -56,8 +56,10 @@ public sealed class FtueFlagManager : InjectableBase
         IReadOnlyList<PostFtueFlagJsonData> flags
     )
     {
-        var known = _flags.Introductions;
+        var (known, latest) = (_flags.Introductions, _flags.Latest);
         var before = flags.ToDictionary(flag => flag.Type, flag => known.GetValueOrDefault(flag.Type)?.State);
+        foreach (var flag in flags)
+            latest[flag.Type] = flag;
         // What comes with a present is true only when the back end has given it.
         foreach (var flag in flags.Where(flag => known.GetValueOrDefault(flag.Type)?.IsGrant != true))
             SetState(known, flag.Type, flag.State);
@@ -67,20 +69,27 @@ public sealed class FtueFlagManager : InjectableBase
         {
             Log<FtueFlagManager>.Error("Error while SetFtueFlagData {0}", answer.ErrorInfo);
             foreach (var (type, state) in before)
-                SetState(known, type, state);
+                SetUnlessOld(type, state);
             return flags.ToDictionary(flag => flag.Type, _ => new FtueFlagSetData(new FtueFlagFailData()));
         }
         foreach (var flag in flags)
-            SetState(known, flag.Type, flag.State);
+            SetUnlessOld(flag.Type, flag.State);
         var failed = answer.ResponseValue?.FailedFlags ?? [];
         foreach (var flag in failed)
-            SetState(known, flag.Type, flag.State);
+            SetUnlessOld(flag.Type, flag.State);
         foreach (var (product, count) in answer.ResponseValue?.GrantedProducts ?? [])
             _economy?.AddGranted(product, count ?? 0);
         return flags.ToDictionary(
             flag => flag.Type,
             flag => new FtueFlagSetData(failed.LastOrDefault(fail => fail.Type == flag.Type))
         );
+
+        // The player may have gone on before the answer came.
+        void SetUnlessOld(FtueFlagType type, FtueFlagState? state)
+        {
+            if (flags.Contains(latest[type]))
+                SetState(known, type, state);
+        }
     }
 
     public void SetFeatureFlagData(IEnumerable<MilestoneFeatureNames> features, bool isUnlocked) =>
@@ -156,5 +165,8 @@ public sealed class FtueFlagManager : InjectableBase
         public Dictionary<FtueFlagType, FtueFlagData> Introductions { get; } = [];
 
         public Dictionary<FeatureName, bool> Features { get; } = [];
+
+        /// <summary>What was last said of each introduction, whether it has arrived or not.</summary>
+        public Dictionary<FtueFlagType, PostFtueFlagJsonData> Latest { get; } = [];
     }
 }

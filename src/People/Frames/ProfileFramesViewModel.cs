@@ -111,6 +111,8 @@ public sealed class ProfileFramesViewModel : DialogViewModelBase, IFramePicker, 
         base.InitializeInternal(parent, data);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<ProfileFramesEquipClickedEvent>(ShowSelected);
+        // Each feature has frames of its own to earn.
+        Events.Add<FeatureMilestoneUpdatedEvent>(ShowFrames);
         _inventoryTools = new(LiteScrollRect!);
         GroupSelection = Visit?.Part as ProfileFramesGroupSelection? ?? ProfileFramesGroupSelection.All;
         ShowFrames();

@@ -53,7 +53,8 @@ public sealed class LadderDoorsTest : IDisposable
     {
         _game.Tap("Buttons/BarButton_01");
         _game.Until(() => FindMessage() is not null);
-        _game.Settle();
+        // Others may come above it, which moves it.
+        _game.AwaitAnswers();
         // Its button is a quiet one once the message was seen, and it may come while the player looks.
         _game.Tap(_game.Stage.Has($"{FindMessage()}/Quiet") ? $"{FindMessage()}/Quiet" : $"{FindMessage()}/Main");
         _game.Until(() => _game.Stage.Has("LadderCell"));

@@ -233,6 +233,9 @@ public sealed class SoloBoardTest : IDisposable
         _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         // The first time hints lead through it.
         Root.FtueFlagManager.SetFtueFlagData(FtueFlagType.TileFreeze, FtueFlagState.FtueComplete);
+        _game.Until(static () =>
+            Root.FtueFlagManager.GetFlagState(FtueFlagType.TileFreeze) == FtueFlagState.FtueComplete
+        );
         // The ladder's own hint lies there, and the next one waits for its end.
         _game.Stage.Run(1);
         _game.Tap("TileFreeze");

@@ -38,9 +38,7 @@ public sealed class PricesTest : IDisposable
         var isKnown = ModelRoot.Instance!.EconomyManager.FetchCurrentUserInventory();
         _game.Until(() => isKnown.IsCompleted);
         _game.Stage.Tap("CoinPack_01/Buy");
-        _game.Stage.Run(2);
-        _game.Settle();
-        Assert.True(_game.Stage.Has("PurchaseSheet"));
+        _game.Until(() => _game.Stage.Has("PurchaseSheet"));
     }
 
     [Fact]
