@@ -1,5 +1,4 @@
 using Lexaloo.Board;
-using Lightbox;
 
 namespace Lexaloo.People;
 
