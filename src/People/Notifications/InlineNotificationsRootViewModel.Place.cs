@@ -3,7 +3,7 @@ using Lexaloo.Board;
 namespace Lexaloo.People;
 
 // Where banners cover least.
-public sealed partial class InlineNotificationsRootViewModel
+public sealed partial class InlineNotificationsRootViewModel : ILateStep
 {
     /// <summary>Below the upper edge of the screen, to the banner's middle.</summary>
     private const float UsualPlace = -45;
@@ -13,6 +13,7 @@ public sealed partial class InlineNotificationsRootViewModel
 
     private (float Height, float Aside) _place = (UsualPlace, 0);
     private bool _isLeavingBoard;
+    private bool _isResized;
 
     public float Height => _place.Height;
 
@@ -27,6 +28,29 @@ public sealed partial class InlineNotificationsRootViewModel
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
+    /// <summary>In a window of another size all lies elsewhere, and the banner goes along.</summary>
+    void ILateStep.LateStep()
+    {
+        if (!_isResized)
+            return;
+        _isResized = false;
+        LieAt(FindPlace());
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Display.Resized += HandleResized;
+    }
+
+    protected override void OnDisabled()
+    {
+        Display.Resized -= HandleResized;
+        base.OnDisabled();
+    }
+
+    private void HandleResized() => _isResized = true;
+
     private bool HasRoomBeside(GameboardViewModel board) =>
         Banners[0].Object.Above<Canvas>()!.Box!.Area.Width - board.Box!.Area.Width >= SidePane.Width;
 
@@ -40,7 +64,13 @@ public sealed partial class InlineNotificationsRootViewModel
             GiveWay();
             return;
         }
+        LieAt(place);
+    }
+
+    private void LieAt((float Height, float Aside) place)
+    {
         _place = place;
+        _shown?.Object.Get<InlineNotificationDialogTweenController>()!.Fades = place.Height != UsualPlace;
         NotifyPropertyChanged(nameof(Height));
         NotifyPropertyChanged(nameof(Aside));
     }

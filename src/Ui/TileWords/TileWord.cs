@@ -61,7 +61,7 @@ public class TileWord : Component
 
     public void SetWord(MoveData move)
     {
-        if (!IsOn)
+        if (!Enabled)
             return;
         if (move.Words is [{ Length: > 0 } word, ..])
             SetWord(word, move.Points);
@@ -74,7 +74,7 @@ public class TileWord : Component
     /// <param name="points">Below 0 for none.</param>
     public void SetWord(string word, int points)
     {
-        if (!IsOn || word.Length == 0)
+        if (!Enabled || word.Length == 0)
             return;
         var letters = LettersOf(word).ToList();
         Fit(letters.Count);

@@ -5,7 +5,7 @@ public sealed class TileWordPersonalGoalsList : TileWord
 {
     public void SetWord(IReadOnlyList<LetterDescription> letters)
     {
-        if (!IsOn || letters.Count == 0)
+        if (!Enabled || letters.Count == 0)
             return;
         Fit(letters.Count);
         SetLetters(letters);

@@ -151,6 +151,25 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     }
 
     [Fact]
+    public void It_shows_the_last_word_when_that_was_played_in_a_narrow_window()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        Begin(1001);
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        _game.PlayWord(game);
+        _game.AwaitTurn(game);
+        Display.SetSize(760, 800, fullScreen: false);
+        _game.PlayWord(game);
+        _game.AwaitTurn(game);
+        Display.SetSize(1280, 800, fullScreen: false);
+        _game.Settle();
+        Assert.True(ModelRoot.Instance!.DictionaryUIManager.TryGetLastPlayedWord(out var word));
+        Assert.Equal(word, Tiles);
+    }
+
+    [Fact]
     public void A_banner_leaves_the_scores_beside_it_free()
     {
         _game.Open();

@@ -29,13 +29,29 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Ann"));
         _game.Settle();
         Assert.True(_game.Stage.CanTap("Header/Back"));
-        // It begins at the rim of the board, below the squares.
-        Assert.InRange(PlaceOf("BannerScreen/Banner").Y, PlaceOf("Frame").Y + PlaceOf("Frame").Height - 8, 1000);
+        AssertBelowSquares();
+    }
 
-        Area PlaceOf(string name)
+    [Fact]
+    public void A_banner_beside_a_board_goes_along_when_the_window_gets_narrow_and_wide_again()
+    {
+        _game.Device = Device.Window1280;
+        _game.BeginFirstGame();
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Stage.Run(0.5f);
+        var beside = PlaceOf("BannerScreen/Banner");
+        Resize(700);
+        AssertBelowSquares();
+        Assert.InRange(PlaceOf("BannerScreen/Banner").X, 0, 700 - PlaceOf("BannerScreen/Banner").Width);
+        Resize(1280);
+        Assert.Equal(beside, PlaceOf("BannerScreen/Banner"));
+
+        void Resize(int width)
         {
-            var item = _game.Stage.Find(name);
-            return RectTransformUtils.GetScreenPositionFromRect(item.Box!, item.Above<Canvas>()?.Root.Camera);
+            Display.SetSize(width, Device.Window1280.Height, fullScreen: false);
+            _game.Stage.Frame(2);
+            Assert.True(_game.Stage.HasText("Ann"));
         }
     }
 
@@ -158,6 +174,16 @@ public sealed class BannerOnBoardTest : IDisposable
             _game.Until(() => _game.Stage.HasText(prize));
             _game.Tap("Banner");
         }
+    }
+
+    /// <summary>It begins at the rim of the board.</summary>
+    private void AssertBelowSquares() =>
+        Assert.InRange(PlaceOf("BannerScreen/Banner").Y, PlaceOf("Frame").Y + PlaceOf("Frame").Height - 8, 1000);
+
+    private Area PlaceOf(string name)
+    {
+        var item = _game.Stage.Find(name);
+        return RectTransformUtils.GetScreenPositionFromRect(item.Box!, item.Above<Canvas>()?.Root.Camera);
     }
 
     private static void TellOfAnn() => Tell("Ann", BannerRank.Now);
