@@ -33,7 +33,7 @@ public sealed class ConversationTest : IAsyncLifetime
     [Fact]
     public async Task A_message_is_stored_once_and_told_at_once()
     {
-        using var bens = new Ear(_backend.LinePort);
+        using var bens = new Ear(_backend);
         await bens.LogIn(_bensPhone);
         var stored = await Ann(_ann.Message(Talk, "Hi", "en", Marked("a")));
         var again = await Ann(_ann.Message(Talk, "Hi", "en", Marked("a")));
@@ -59,8 +59,8 @@ public sealed class ConversationTest : IAsyncLifetime
     public async Task Another_device_hears_what_was_read()
     {
         await Ann(_ann.Message(Talk, "Hi", "en", Marked("a")));
-        using var tablet = new Ear(_backend.LinePort);
-        await tablet.LogIn(_backend, Accounts.PlayerOf(new Pid(2000101)));
+        using var tablet = new Ear(_backend);
+        await tablet.LogIn(Accounts.PlayerOf(new Pid(2000101)));
         await Ben(_ben.MarkRead(Talk, 1));
         Assert.Equal(
             $$"""ipub type:hqx|conversation-read msg:{"conversation_id":"{{Talk}}","message_id":1}""",
@@ -71,7 +71,7 @@ public sealed class ConversationTest : IAsyncLifetime
     [Fact]
     public async Task Whom_a_player_ignores_is_not_heard_but_stored()
     {
-        using var bens = new Ear(_backend.LinePort);
+        using var bens = new Ear(_backend);
         await bens.LogIn(_bensPhone);
         await Ben(_ben.IgnoreUsers(new Pid(2000100)));
         Assert.Equal([2000100L], (await Ben(_ben.GetUserPreferences())).Single().Value.IgnoredUsers!.Keys);
@@ -118,7 +118,7 @@ public sealed class ConversationTest : IAsyncLifetime
     public async Task Bad_words_of_the_languages_that_both_know_are_masked(string written, string seen)
     {
         await _bensPhone.Ask(WebMethod.Put, "hqx/update", new { enabled_locales = new[] { "de", "gb" } });
-        using var anns = new Ear(_backend.LinePort);
+        using var anns = new Ear(_backend);
         await anns.LogIn(_annsPhone);
         await Ann(_ann.Message(Talk, written, "", Marked("a")));
         Assert.Contains($"\"originalText\":\"{written}\"", await anns.Hear());
@@ -147,7 +147,7 @@ public sealed class ConversationTest : IAsyncLifetime
     [Fact]
     public async Task The_game_itself_writes_once_with_all_that_it_has_to_say_and_nobody_else_does_so()
     {
-        using var anns = new Ear(_backend.LinePort);
+        using var anns = new Ear(_backend);
         await anns.LogIn(_annsPhone);
         for (var i = 0; i < 2; i++)
             _backend

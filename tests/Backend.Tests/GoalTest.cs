@@ -170,7 +170,7 @@ public sealed class GoalTest : OnePlayerTest
             _time.Advance(TimeSpan.FromDays(1));
             await _phone.Return();
         }
-        using var ear = new Ear(_backend.LinePort);
+        using var ear = new Ear(_backend);
         await ear.LogIn(_phone);
         _backend.Do(call => Clubs.Leave(call, Clubs.FindOf(call, _ann)!, _ann, isRemoved: false)).Finish();
         string? told;
@@ -279,7 +279,7 @@ public sealed class GoalTest : OnePlayerTest
         for (var day = 0; day < 2; day++, _time.Advance(TimeSpan.FromDays(1)))
         {
             await _phone.Return();
-            using var line = new Ear(_backend.LinePort);
+            using var line = new Ear(_backend);
             await line.LogIn(_phone);
             Reach().Finish();
             // A note of her own comes after all that was told before.

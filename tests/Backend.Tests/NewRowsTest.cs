@@ -18,7 +18,7 @@ public sealed class NewRowsTest : IDisposable
         using var backend = LocalBackend.Start(new BackendOptions { Content = BackendContent.In([_folder.FullName]) });
         using var phone = new Phone(backend);
         await phone.Play();
-        using var ear = new Ear(backend.LinePort);
+        using var ear = new Ear(backend);
         await ear.LogIn(phone);
         backend.TakeNewRows();
         Assert.Contains("news_old", await Read(phone));

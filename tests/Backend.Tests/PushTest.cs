@@ -33,7 +33,7 @@ public sealed class PushTest : IAsyncLifetime
     [Fact]
     public async Task A_device_that_asked_for_it_hears_in_its_language_what_its_player_wants_to_hear()
     {
-        using var bens = new Ear(_backend.LinePort);
+        using var bens = new Ear(_backend);
         await bens.LogIn(_bensPhone);
         var (_, game) = await _annsPhone.Insist(
             WebMethod.Post,
@@ -94,7 +94,7 @@ public sealed class PushTest : IAsyncLifetime
     [Fact]
     public async Task Who_has_made_the_last_move_is_not_told_that_the_game_is_over()
     {
-        using var bens = new Ear(_backend.LinePort);
+        using var bens = new Ear(_backend);
         await bens.LogIn(_bensPhone);
         await _bensPhone.Ask(WebMethod.Get, "hqx/games?device_token=ben&locale=en");
         var (_, game) = await _annsPhone.Insist(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
@@ -129,7 +129,7 @@ public sealed class PushTest : IAsyncLifetime
     [Fact]
     public async Task Only_who_plays_with_somebody_puts_notices_on_his_screen()
     {
-        using var bens = new Ear(_backend.LinePort);
+        using var bens = new Ear(_backend);
         await bens.LogIn(_bensPhone);
         await _bensPhone.Ask(WebMethod.Get, "hqx/games?device_token=ben&locale=en");
         var (_, own) = await _annsPhone.Insist(WebMethod.Post, "hqx/games", new { opponent_id = 1001 });
@@ -146,7 +146,7 @@ public sealed class PushTest : IAsyncLifetime
     [Fact]
     public async Task Nobody_is_told_of_a_message_that_was_refused()
     {
-        using var bens = new Ear(_backend.LinePort);
+        using var bens = new Ear(_backend);
         await bens.LogIn(_bensPhone);
         await _bensPhone.Ask(WebMethod.Get, "hqx/games?device_token=ben&locale=en");
         var (_, game) = await _annsPhone.Insist(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
@@ -162,7 +162,7 @@ public sealed class PushTest : IAsyncLifetime
     [Fact]
     public async Task Who_leaves_a_note_again_without_an_answer_is_told_of_it_once()
     {
-        using var line = new Ear(_backend.LinePort);
+        using var line = new Ear(_backend);
         await line.LogIn(_annsPhone);
         foreach (var note in new[] { "a", "a", "b" })
             await _annsPhone.Ask(

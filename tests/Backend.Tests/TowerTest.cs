@@ -60,8 +60,8 @@ public sealed class TowerTest : IAsyncLifetime
     [Fact]
     public async Task The_player_s_other_device_hears_of_each_card()
     {
-        using var tablet = new Ear(_backend.LinePort);
-        await tablet.LogIn(_backend, _player);
+        using var tablet = new Ear(_backend);
+        await tablet.LogIn(_player);
         await Ask("paid_entry");
         await Ask("select", new { level = 1, card = 2 });
         string? line;

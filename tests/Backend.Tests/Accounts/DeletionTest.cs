@@ -35,7 +35,7 @@ public sealed class DeletionTest : IDisposable
         var (_, data) = await _ben.Ask(WebMethod.Get, $"pages/data?player=2000100&token={pin}");
         Assert.Equal("AnnaLivia", (string)data.blocks[0].detail);
 
-        using var line = new Ear(_backend.LinePort);
+        using var line = new Ear(_backend);
         await line.LogIn(_ann);
         var delete = $"pages/delete?token={pin}&locale=de";
         var (_, page) = await _ann.Ask(WebMethod.Get, delete);
@@ -44,7 +44,7 @@ public sealed class DeletionTest : IDisposable
         await Assert.ThrowsAnyAsync<IOException>(line.Hear);
         var (status, refusal) = await _ann.Ask(WebMethod.Get, "hqx/games");
         Assert.Equal((401, "Your account has been disabled."), (status, (string)refusal.message));
-        using (var ear = new Ear(_backend.LinePort))
+        using (var ear = new Ear(_backend))
             Assert.Contains("\"errorCode\":1100", await ear.LogIn(_ann));
         var (_, games) = await _ben.Ask(WebMethod.Get, "hqx/games");
         var other = games.games[0].users[1];

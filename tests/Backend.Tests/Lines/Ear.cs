@@ -9,12 +9,14 @@ internal sealed class Ear : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
+    private readonly LocalBackend _backend;
     private readonly TcpClient _client;
     private readonly StreamReader _reader;
 
-    public Ear(int port)
+    public Ear(LocalBackend backend)
     {
-        _client = new TcpClient("127.0.0.1", port);
+        _backend = backend;
+        _client = new TcpClient("127.0.0.1", backend.LinePort);
         _reader = new StreamReader(_client.GetStream());
     }
 
@@ -29,17 +31,24 @@ internal sealed class Ear : IDisposable
 
     public Task<string?> LogIn(Phone phone) => LogIn(phone.Client.Session!.Token!);
 
+    /// <summary>Once all has been told that was to be told before, which this device doesn't hear.</summary>
     public async Task<string?> LogIn(string token)
     {
+        using var patience = new CancellationTokenSource(Patience);
+        while (_backend.IsAtWork)
+        {
+            patience.Token.ThrowIfCancellationRequested();
+            await Task.Yield();
+        }
         Say($"5 session access_token:nat|47|7|{token} cid:3");
         return await Hear();
     }
 
     /// <summary>On another device of the player.</summary>
-    public Task<string?> LogIn(LocalBackend backend, HqxId player)
+    public Task<string?> LogIn(HqxId player)
     {
         var token = "";
-        backend.Do(call =>
+        _backend.Do(call =>
         {
             var accounts = call.Feature<Accounts>();
             token = accounts.AddToken(call, player, accounts.AddInstall(call, player, null).Identifier).Token;

@@ -1,4 +1,5 @@
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Connections;
 using Newtonsoft.Json.Linq;
@@ -29,7 +30,7 @@ public sealed class LineTest : IAsyncLifetime
     [InlineData("5 session access_token:nat|47|7|stolen cid:3", "\"errorCode\":1100")]
     public async Task Who_has_no_session_is_sent_away(string first, string? answer)
     {
-        using var ear = new Ear(_backend.LinePort);
+        using var ear = new Ear(_backend);
         ear.Say(first);
         if (answer != null)
             Assert.Contains(answer, await ear.Hear());
@@ -39,7 +40,7 @@ public sealed class LineTest : IAsyncLifetime
     [Fact]
     public async Task A_line_without_end_ends_the_connection()
     {
-        using var ear = new Ear(_backend.LinePort);
+        using var ear = new Ear(_backend);
         await ear.LogIn(_ann);
         ear.Say("5 ping");
         Assert.Equal("pong", await ear.Hear());
@@ -51,7 +52,7 @@ public sealed class LineTest : IAsyncLifetime
     [Fact]
     public async Task A_line_full_of_friends_is_read_only_as_far_as_clients_fill_it()
     {
-        using var ear = new Ear(_backend.LinePort);
+        using var ear = new Ear(_backend);
         await ear.LogIn(_ann);
         const int Partner = 2_000_001;
         ear.Say($"5 friendlist add:{string.Concat(Enumerable.Repeat($"{Partner},x,", 6000))}");
@@ -75,12 +76,12 @@ public sealed class LineTest : IAsyncLifetime
     [Fact]
     public async Task Friends_see_each_other_come_and_go_and_type()
     {
-        using var anns = new Ear(_backend.LinePort);
+        using var anns = new Ear(_backend);
         Assert.Equal("session gid:7 uid:2000100 prior_sessions_closed:0", await anns.LogIn(_ann));
         anns.Say("5 friendlist add:2000101,2000000");
         anns.Say("5 ping");
         Assert.Equal("pong", await anns.Hear());
-        using (var bens = new Ear(_backend.LinePort))
+        using (var bens = new Ear(_backend))
         {
             await bens.LogIn(_ben);
             Assert.Equal("pres uid:2000101 online:1", await anns.Hear());
@@ -103,9 +104,9 @@ public sealed class LineTest : IAsyncLifetime
         using var ben = new Phone(backend);
         await ann.Play();
         await ben.Play();
-        using var anns = new Ear(backend.LinePort);
+        using var anns = new Ear(backend);
         await anns.LogIn(ann);
-        using var bens = new Ear(backend.LinePort);
+        using var bens = new Ear(backend);
         await bens.LogIn(ben);
         anns.Say("5 friendlist add:2000101");
         Assert.Equal("pres uid:2000101 online:1", await anns.Hear());
@@ -120,11 +121,11 @@ public sealed class LineTest : IAsyncLifetime
     [Fact]
     public async Task A_new_game_and_its_move_reach_the_other_and_all_devices_but_the_one_that_made_them()
     {
-        using var anns = new Ear(_backend.LinePort);
-        using var annsTablet = new Ear(_backend.LinePort);
-        using var bens = new Ear(_backend.LinePort);
+        using var anns = new Ear(_backend);
+        using var annsTablet = new Ear(_backend);
+        using var bens = new Ear(_backend);
         await anns.LogIn(_ann);
-        await annsTablet.LogIn(_backend, new(1100));
+        await annsTablet.LogIn(new HqxId(1100));
         await bens.LogIn(_ben);
         var request = new { opponent_id = 1101 };
         var (_, game) = await _ann.Ask(Brisko.Core.Net.WebMethod.Post, "hqx/games", request);

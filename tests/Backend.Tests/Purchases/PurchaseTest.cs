@@ -29,7 +29,7 @@ public sealed class PurchaseTest : IAsyncLifetime
         Assert.Equal(404, await Confirm(_ann, order));
         Assert.Equal(404, (await Ask(_ann, "device_store/purchases/finish", new { token = order.Token })).Status);
 
-        using var ear = new Ear(_backend.LinePort);
+        using var ear = new Ear(_backend);
         await ear.LogIn(_ann);
         var answers = await _ann.Await(
             Task.WhenAll(Enumerable.Range(0, 100).Select(_ => Ask(_ann, "iap/v3/transactions", order.ToTransaction())))

@@ -95,7 +95,7 @@ public sealed class WalletTest : IAsyncLifetime
     {
         // The season's first prize waits from now on.
         await Fetch();
-        using var ear = new Ear(_backend.LinePort);
+        using var ear = new Ear(_backend);
         await ear.LogIn(_ann);
         long last = 0;
         foreach (var package in (string[])["lxo2_store_ftue", "lxo2_hindsight_ftue"])
