@@ -77,6 +77,7 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IRunningGam
         // What a pause saves, such as the time of a puzzle, is wanted at the next start too.
         if (!_isPaused)
             _start?.Pause(true);
+        Stage.Current.EndFrames();
         End();
     }
 

@@ -17,8 +17,13 @@ public sealed class ThreadDispatcherEventBus(ThreadDispatcherBase threadDispatch
     public void Unsubscribe<TEvent>(ref EventHandle<TEvent>? eventHandle)
         where TEvent : class, IEvent => _eventBus.Unsubscribe(ref eventHandle);
 
+    /// <summary>Screens go last, and what they tell then reaches nobody.</summary>
     public void Dispatch<TEvent>(TEvent eventData)
-        where TEvent : class, IEvent => threadDispatcher.Invoke(() => _eventBus.Dispatch(eventData));
+        where TEvent : class, IEvent
+    {
+        if (!threadDispatcher.IsDisposed)
+            threadDispatcher.Invoke(() => _eventBus.Dispatch(eventData));
+    }
 
     /// <summary>The caller is where the work runs.</summary>
     public IEnumerable DispatchInParts<TEvent>(TEvent eventData)

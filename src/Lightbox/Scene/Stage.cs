@@ -197,9 +197,18 @@ public sealed class Stage : IDisposable
         return false;
     }
 
+    /// <summary>No frame comes from here on: whoever still waits for something doesn't go on.</summary>
+    public void EndFrames()
+    {
+        Context.End();
+        if (_current == this)
+            SynchronizationContext.SetSynchronizationContext(StageContext.Ended);
+    }
+
     public void Dispose()
     {
         IsClosing = true;
+        EndFrames();
         foreach (var root in RootList.ToArray().Reverse())
             root.Destroy();
         // Stages may end in any order.
@@ -208,7 +217,6 @@ public sealed class Stage : IDisposable
             _current = ended._previous;
             SynchronizationContext.SetSynchronizationContext(ended._previousContext);
         }
-        Context.End();
     }
 
     /// <summary>Programs that play several stages change between them from frame to frame.</summary>

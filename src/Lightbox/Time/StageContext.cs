@@ -6,6 +6,9 @@ namespace Lightbox;
 /// </summary>
 internal sealed class StageContext : SynchronizationContext
 {
+    /// <summary>Current while a stage ends: an awaiter goes on at once only where its own context is current.</summary>
+    public static readonly StageContext Ended = new() { _hasEnded = true };
+
     private readonly Lock _lock = new();
     private readonly Thread _thread = Thread.CurrentThread;
     private Queue<(SendOrPostCallback Work, object? State)> _posted = [];
