@@ -43,7 +43,7 @@ public sealed class WaysTest : IDisposable
     {
         _game.Device = Device.Find(device)!;
         Deeds.Begin(_game);
-        _game.Settle();
+        _game.AwaitAnswers();
         var places = new Stack<string>();
         using var flashes = new Flashes(_game);
         foreach (var page in Pages.OverTabs)
