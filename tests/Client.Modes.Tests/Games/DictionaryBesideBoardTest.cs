@@ -42,10 +42,7 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     [Fact]
     public void It_names_the_opponents_word_only_when_the_player_has_seen_that_come()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        Begin(1001);
+        _game.BeginFirstGame();
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         _game.PlayWord(game);
         _game.Until(() => BoardPlay.IsIdle);
@@ -66,10 +63,7 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     [Fact]
     public void It_asks_for_the_opponents_word_while_that_flies_in()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        Begin(1001);
+        _game.BeginFirstGame();
         _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
         SlowLine.Steady = 1.5;
         _game.Until(static () =>
@@ -83,10 +77,7 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     [Fact]
     public void It_shows_the_word_with_which_the_game_has_ended()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        Begin(1001);
+        _game.BeginFirstGame();
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         while (_game.PlayWord(game) is not null) { }
         _game.Skip("Result");
@@ -134,10 +125,7 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     [Fact]
     public void What_he_looks_up_is_there_again_when_the_window_was_narrow()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        Begin(1001);
+        _game.BeginFirstGame();
         _game.Tap("SearchField");
         _game.Stage.Type("house");
         _game.Stage.Press(Key.Enter);
@@ -153,10 +141,7 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     [Fact]
     public void It_shows_the_last_word_when_that_was_played_in_a_narrow_window()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        Begin(1001);
+        _game.BeginFirstGame();
         var game = (GameModel)BoardPlay.Board.Simulation.Game;
         _game.PlayWord(game);
         _game.AwaitTurn(game);
@@ -172,10 +157,7 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     [Fact]
     public void A_banner_leaves_the_scores_beside_it_free()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.Has("NewGame"));
-        Begin(1001);
+        _game.BeginFirstGame();
         GameEventBus.Instance.Dispatch(
             new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok", AutoDismissTimeSeconds = 0 })
         );
