@@ -64,7 +64,7 @@ public sealed class PlayedGameTest
         Assert.EndsWith("</b> doesn’t count in German", board.Stage.Text("MoveText"));
 
         board.Tap("Play");
-        Assert.Equal("Here you play in German.", board.Stage.Text("StandardDialog/Body"));
+        Assert.Equal("This game is played in German.", board.Stage.Text("StandardDialog/Body"));
     }
 
     [Fact]

@@ -162,7 +162,7 @@ public sealed partial class SignsTest : IDisposable
         Game.Stage.Passed += () => hasWaited |= Game.Stage.HasText(Page);
         SlowLine.Steady = 0.4;
         Game.TapText("Show me in the standings");
-        Game.TapText("Take me out");
+        Game.TapText("Leave");
         Game.Stage.Run(3);
         Assert.False(hasWaited);
     }

@@ -158,17 +158,17 @@ public sealed class MatchOfTheDayGameTest : IDisposable
     {
         _game.BeginFirstGame();
         _game.Back();
-        _game.Until(() => _game.Stage.HasText("Match of the day"));
+        _game.Until(() => _game.Stage.HasText("Opponent of the day"));
         SlowLine.Steady = 1;
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("Match of the day"));
+        _game.Until(() => _game.Stage.HasText("Opponent of the day"));
         _game.Stage.Run(restBefore);
         _game.Sleep(TimeSpan.FromHours(30));
-        _game.Until(() => !_game.Stage.HasText("Match of the day"));
+        _game.Until(() => !_game.Stage.HasText("Opponent of the day"));
         _game.Until(() =>
         {
             Assert.False(_game.Stage.HasText("Quick game"), _game.Stage.Describe());
-            return _game.Stage.HasText("Match of the day");
+            return _game.Stage.HasText("Opponent of the day");
         });
     }
 

@@ -13,7 +13,7 @@ public sealed class OutsideSceneTest
     [InlineData("Connect the network", "Connect")]
     [InlineData("See offers", "20 coins are yours")]
     [InlineData("Buy in the browser", "It’s yours!")]
-    [InlineData("See the subscription", "End it")]
+    [InlineData("See the subscription", "End subscription")]
     [InlineData("Quicken the days", "Got it")]
     [InlineData("Ask for consent", "Continue")]
     [InlineData("Choose who knows", "The counter")]

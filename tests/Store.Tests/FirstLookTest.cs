@@ -21,7 +21,7 @@ public sealed class FirstLookTest
         );
         var tab = app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
         app.Stage.Show("store/StorePanel", panel => panel.Get<ScreenViewModel>()!.Initialize(tab));
-        app.Until(() => app.Stage.HasText("Find them at the board"));
+        app.Until(() => app.Stage.HasText("Find them in your games"));
         Assert.DoesNotContain(log.Texts, static text => text.Contains("threw", StringComparison.Ordinal));
         Assert.DoesNotContain(log.Messages, static one => one.Exception is InvalidOperationException);
     }

@@ -64,7 +64,7 @@ public sealed class StoreTest : IDisposable
     {
         ShowStore();
         WaitFor("Welcome box");
-        string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30%", "Find them at the board"];
+        string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30%", "Find them in your games"];
         Assert.All(texts, text => Assert.True(_app.Stage.HasText(text), text));
         Assert.False(_app.Stage.HasText("Word lover’s box"));
         Assert.Equal(["lxo3_offer_welcome"], _app.Get<OffersManager>().ActiveFeatureCarouselPackageIds);
@@ -95,7 +95,7 @@ public sealed class StoreTest : IDisposable
     public void Cards_count_as_seen_once_when_the_player_comes_to_the_store()
     {
         ShowStore();
-        WaitFor("Find them at the board");
+        WaitFor("Find them in your games");
         GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
         _app.Run(0.5);
         Assert.Empty(Views);

@@ -43,7 +43,7 @@ public sealed class SoloBoardTest : IDisposable
 
         GiveUp();
         _game.Tap("ToLadder");
-        _game.Until(() => _game.Stage.HasText("Solo ladder") && _game.Stage.HasText("you gave up"));
+        _game.Until(() => _game.Stage.HasText("Solo ladder") && _game.Stage.HasText("you resigned"));
     }
 
     [Fact]

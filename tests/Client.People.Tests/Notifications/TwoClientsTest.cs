@@ -128,7 +128,7 @@ public sealed class TwoClientsTest : IDisposable
         _game.Tap("Footer/Again");
         _game.Until(() => IsAtBoard() && BoardPlay.IsIdle);
         _game.Back();
-        _game.Until(() => _game.Stage.HasText("Waiting for 1 minute"));
+        _game.Until(() => _game.Stage.HasText("New game · 1 minute ago"));
         _other.Play(Pass);
         _game.Until(() => _game.Stage.Has("Banner/Action"));
         Assert.False(_game.Stage.HasText("invites you to a game"));

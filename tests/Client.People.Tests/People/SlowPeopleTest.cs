@@ -201,7 +201,7 @@ public sealed class SlowPeopleTest : IDisposable
         _game.Until(() => _game.Stage.CanTap("StandingsHomeTab"));
         Root.LeaderboardsUIManager.Model.HasSeenFTUE = true;
         _game.Stage.Tap("StandingsHomeTab");
-        _game.Until(() => _game.Stage.HasText("Stay in this place until Monday, and the box is yours."));
+        _game.Until(() => _game.Stage.HasText("Hold this place until Monday, and the box is yours."));
         _game.Settle();
         Assert.Contains("StickyCell", Assert.Single(_game.Stage.Describe().Split('\n'), IsHint));
 

@@ -30,7 +30,7 @@ public sealed class OfflineLogoutTest : IDisposable
             _game.Stage.Drag("SettingsScreen/Panel", new(0, 150));
             _game.Stage.Run(2);
             _game.TapText("Show me in the standings");
-            _game.TapText("Take me out");
+            _game.TapText("Leave");
             _game.Settle();
             _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
             _game.Stage.Run(2);

@@ -113,7 +113,7 @@ public sealed class StoreDoorsTest
         Root.DialogManager.SpawnDialogWithData<SettingsScreenViewModel>();
         game.TapText("Your subscription");
         game.Until(() => game.Stage.HasText("Friday, August 11, 2023"));
-        game.TapText("End it");
+        game.TapText("End subscription");
         game.TapText("Go there");
         Assert.Equal([$"https://{StoreHost}/account"], game.Stage.TakePages());
     }

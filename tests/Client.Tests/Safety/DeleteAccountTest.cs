@@ -34,7 +34,7 @@ public sealed class DeleteAccountTest : IDisposable
         _game.Until(() => _game.Stage.HasText("You resign the games you’re playing: 2."));
         // No account, no experiments.
         using var expected = new RecordedLog();
-        _game.TapText("Delete for ever");
+        _game.TapText("Delete forever");
         _game.Until(() => _game.Stage.HasText("This account is gone"));
         _game.TapText("OK");
         _game.Until(() => _game.Stage.HasText("Play as a guest") && !Login.IsInLogoutFlow.Value);

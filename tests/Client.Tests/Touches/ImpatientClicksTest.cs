@@ -38,16 +38,16 @@ public sealed class ImpatientClicksTest : IDisposable
         }
         _game.TapText("Delete my account");
         _game.Tap("SettingsDeleteAccount/GoOn");
-        _game.Until(() => _game.Stage.HasText("Delete for ever"));
+        _game.Until(() => _game.Stage.HasText("Delete forever"));
         _game.Settle();
         var danger = AreaOf("PageDangerButton/Act");
         _game.Back();
         _game.Settle();
         _game.TapText("Delete my account");
         ClickToward(danger, "SettingsDeleteAccount/GoOn", count, milliseconds);
-        _game.Until(() => _game.Stage.HasText("Delete for ever"));
+        _game.Until(() => _game.Stage.HasText("Delete forever"));
         _game.Settle();
-        Assert.True(_game.Stage.HasText("Delete for ever"));
+        Assert.True(_game.Stage.HasText("Delete forever"));
     }
 
     [Theory]

@@ -262,8 +262,8 @@ public sealed class StandingsTest : IDisposable
     }
 
     [Theory]
-    [InlineData("true", "See where you stand, and what you’ve won.")]
-    [InlineData("false", "See where you stand.")]
+    [InlineData("true", "See where you finished, and what you’ve won.")]
+    [InlineData("false", "See where you finished.")]
     public void Who_looks_elsewhere_hears_at_nine_that_the_week_is_over(string hasPrizes, string message)
     {
         _app.Get<BriskoPushNotification>().AreAllowed = true;

@@ -24,7 +24,7 @@ public sealed class SettingsScreenTest : IDisposable
         var banners = _app.Stage.Stage.Find("SettingsScreen")!.Below<Toggle>().First();
         Assert.True(banners.Checked);
 
-        Tap("Banners in the game");
+        Tap("In-game notifications");
         Assert.False(IsOn(SettingsListItem.InlineNotifs));
         Assert.False(banners.Checked);
 

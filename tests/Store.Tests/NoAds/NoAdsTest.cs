@@ -70,7 +70,7 @@ public sealed class NoAdsTest : IDisposable
         var coins = economy.CoinBalance;
 
         offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
-        _app.Until(() => _app.Stage.HasText("Allow banners again?"));
+        _app.Until(() => _app.Stage.HasText("Allow banner ads again?"));
         _app.Run(1);
         _app.Answers.Lost = request => request.RequestId == "post_packages_grant" ? loss : Loss.Nothing;
         _app.Stage.Tap(text: "Allow them");
