@@ -80,11 +80,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
     public IEnumerable<UserModel> DiscoverUsers =>
         _users
             .GetUsers(_users.CurrentUser?.UserData.PlayingNowOptOut == true ? [] : Model.DiscoverCandidateIds)
-            .Where(user =>
-                user is { HasImageUrl: true, IsCurrentUser: false }
-                && !user.IsInGroup(UserGroup.BlockedUser)
-                && _users.CanReach(user.HqxId)
-            );
+            .Where(user => user is { HasImageUrl: true, IsCurrentUser: false } && _users.CanReach(user.HqxId));
 
     /// <summary>Those with whom the player has no game.</summary>
     public IReadOnlyList<UserModel> DiscoverUsersWithoutGame =>
