@@ -1,5 +1,6 @@
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Players;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
@@ -153,6 +154,13 @@ internal sealed class Players : IBackendFeature
             IsDeleted = true,
             EnabledLocales = [],
         };
+
+    /// <summary>As others read it.</summary>
+    public string ShownNameOf(Call call, HqxId id)
+    {
+        var user = FindOrGone(call, id);
+        return PersonName.Shorten(PersonName.Full(user.FirstName, user.LastName, user.Name));
+    }
 
     /// <summary>Whatever the player tells of himself; none when he isn't here.</summary>
     public static Profile? ProfileOf(Call call, HqxId id) =>

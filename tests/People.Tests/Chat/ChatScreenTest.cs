@@ -92,7 +92,9 @@ public sealed class ChatScreenTest : IDisposable
     {
         Open();
         var me = _app.Get<UserManager>().CurrentUserId;
-        _app.Backend.Do(call => call.Data.Run($"insert into blocks values ({_ben.HqxId.Value}, {me.Value}, 0)"));
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into blocks (player, other, since) values ({_ben.HqxId.Value}, {me.Value}, 0)")
+        );
         _app.Stage.Tap("Field");
         _app.Stage.Type("Are you there?");
         _app.Stage.Tap("Send");
