@@ -181,7 +181,7 @@ public sealed class LegendaryLadderGameTest : IDisposable
         const string Price = "Your run ends here, and your powers go with it. The next run costs 20 coins.";
         _game.Tap("More");
         _game.Tap("Resign");
-        _game.Until(() => _game.Stage.Has("GiveUp"));
+        _game.Until(() => _game.Stage.HasText("Resign this game?"));
         Assert.Equal(isNextPaid, _game.Stage.HasText(Price));
         _game.Tap("GiveUp");
         _game.Until(() => _game.Stage.HasText("Your run in numbers"));
