@@ -90,8 +90,9 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
             ? Task.CompletedTask
             : _conversations.MarkConversationRead(IdOf(opponent));
 
-    public void MuteConversation(UserModel opponent) =>
-        TellFailure(_conversations.MuteConversation(opponent.BriskoAccountId)).DoNotAwait(Log<ChatUIManager>.Instance);
+    /// <returns>Whether it succeeded. If not, the player is told.</returns>
+    public Task<bool> MuteConversation(UserModel opponent) =>
+        TellFailure(_conversations.MuteConversation(opponent.BriskoAccountId));
 
     public void UnMuteConversation(UserModel opponent) =>
         TellFailure(_conversations.UnMuteConversation(opponent.BriskoAccountId))
@@ -101,10 +102,12 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
 
     protected override void DoLogout() => Unsent.Clear();
 
-    private async Task TellFailure(Task<bool> change)
+    private async Task<bool> TellFailure(Task<bool> change)
     {
-        if (!await change)
-            _dialogs.SpawnFailureDialog(_conversations.WhenKnown);
+        if (await change)
+            return true;
+        _dialogs.SpawnFailureDialog(_conversations.WhenKnown);
+        return false;
     }
 
     private ConversationModel? GetConversation(UserModel opponent) =>
