@@ -114,17 +114,29 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
         ScheduleReset();
     }
 
+    protected override void InitializeDefaults()
+    {
+        base.InitializeDefaults();
+        StopReset();
+    }
+
     protected override void InitializeAfterHydrate()
     {
         if (IsExhausted)
             ScheduleReset();
     }
 
+    private void StopReset()
+    {
+        if (_reset is { } reset)
+            _scheduler.Cancel(reset);
+        _reset = null;
+    }
+
     private void ScheduleReset()
     {
         // Of two addresses the later one counts.
-        if (_reset is { } former)
-            _scheduler.Cancel(former);
+        StopReset();
         var reset = new ScheduledAction(_scheduler.Elapsed + TimeLeft, ResendCodeExhaustionReset);
         _reset = reset;
         _scheduler.Schedule(reset);
