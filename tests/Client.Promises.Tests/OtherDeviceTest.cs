@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Client.Gallery;
 using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
@@ -9,6 +8,7 @@ public sealed class OtherDeviceTest : IDisposable
 {
     private const string NameFile = "deed";
 
+    /// <summary>In the other game alone.</summary>
     private static Deed? _deed;
     private static List<long> _before = [];
 
@@ -16,24 +16,14 @@ public sealed class OtherDeviceTest : IDisposable
     private TestGame? _game;
     private OtherGame? _other;
 
-    private static ModelRoot Root => ModelRoot.Instance!;
-
     public static TheoryData<string> All =>
         [
             .. from deed in Deeds.All
             where deed.Door is null && deed.Brings.Any(static one => one.Of.Shown is not null)
-            where Picked(deed.Name)
             select deed.Name,
         ];
 
-    private static bool Picked(string name) =>
-        Environment.GetEnvironmentVariable("DEEDS") is not { } d
-        || (
-            d.Contains('/')
-                ? Deeds.All.Index().Single(x => x.Item.Name == name).Index % int.Parse(d.Split('/')[1])
-                    == int.Parse(d.Split('/')[0])
-                : d.Split(';').Contains(name)
-        );
+    private static ModelRoot Root => ModelRoot.Instance!;
 
     public void Dispose()
     {
@@ -42,7 +32,12 @@ public sealed class OtherDeviceTest : IDisposable
         _expected.Dispose();
     }
 
-    /// <summary>Takes half an hour.</summary>
+    [Theory]
+    [InlineData("pieces of a tile style")]
+    [InlineData("a language")]
+    public void What_he_does_on_one_shows_on_the_other(string name) => Shows(name);
+
+    /// <summary>Takes a quarter of an hour.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(All))]
     public void It_shows_there_whatever_it_is(string name) => Shows(name);
@@ -81,33 +76,28 @@ public sealed class OtherDeviceTest : IDisposable
             deed.Hurry?.Invoke(game);
             return deed.IsDone(game, before);
         });
-        game.AwaitAnswers();
         var shown = other.BeginToAsk(static other =>
         {
             var end = other.Clock.GetUtcNow().AddSeconds(20);
-            other.Until(() => other.Clock.GetUtcNow() > end || Describe(Count(), _before) == Expected);
-            return Describe(Count(), _before) is var now && now == Expected ? "" : $"{now}; not {Expected}";
+            other.Until(() => other.Clock.GetUtcNow() > end || Describe(Count().Zip(_before, Subtract)) == Expected);
+            return $"{Describe(Count().Zip(_before, Subtract))}; expected: {Expected}";
         });
         game.Until(() => shown.IsCompleted);
-        Assert.Equal("", shown.GetAwaiter().GetResult());
+        var (now, expected) = shown.GetAwaiter().GetResult().Split("; expected: ") is [var one, var two]
+            ? (one, two)
+            : ("", "");
+        Assert.Equal(expected, now);
     }
 
-    private static string Expected =>
-        string.Join(
-            ", ",
-            _deed!
-                .Brings.Where(static one => one.Of.Shown is not null)
-                .Select(static one => $"{one.Of.Name} {one.Count}")
-        );
+    private static IEnumerable<(Belonging Of, long Count)> Brought =>
+        _deed!.Brings.Where(static one => one.Of.Shown is not null);
 
-    private static List<long> Count() =>
-        [.. from one in _deed!.Brings where one.Of.Shown is not null select one.Of.Shown!(Root)];
+    private static string Expected => Describe(Brought.Select(static one => one.Count));
 
-    private static string Describe(List<long> now, List<long> then) =>
-        string.Join(
-            ", ",
-            _deed!
-                .Brings.Where(static one => one.Of.Shown is not null)
-                .Zip(now.Zip(then), static (one, counts) => $"{one.Of.Name} {counts.First - counts.Second}")
-        );
+    private static List<long> Count() => [.. Brought.Select(static one => one.Of.Shown!(Root))];
+
+    private static long Subtract(long now, long then) => now - then;
+
+    private static string Describe(IEnumerable<long> counts) =>
+        string.Join(", ", Brought.Zip(counts, static (one, count) => $"{one.Of.Name} {count:+0;-0;0}"));
 }
