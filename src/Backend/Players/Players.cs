@@ -267,7 +267,8 @@ internal sealed class Players : IBackendFeature
             && !StringEnumExtensions.TryParseStringEnum<LocaleCode>(locale, out _)
         )
             return Reply.Refuse(400);
-        var all = BackendJson.Read<JObject>(SettingsOf(call))!;
+        var stored = SettingsOf(call);
+        var all = BackendJson.Read<JObject>(stored)!;
         foreach (var (key, value) in changes)
             if (OwnSettings.Contains(key))
                 all[key] = ReadSetting(key, value);
@@ -275,7 +276,12 @@ internal sealed class Players : IBackendFeature
         // Nothing is kept that couldn't be read again.
         Question.Read<UserDataResponse>(changed);
         Question.Read<UserUpdateFields>(changed);
-        call.Data.Run($"update players set settings = {changed} where id = {call.Player.Value}");
+        // Each start sends what is known already.
+        if (!changed.AsSpan().SequenceEqual(stored))
+        {
+            call.Data.Run($"update players set settings = {changed} where id = {call.Player.Value}");
+            call.TellElsewhere(HubletChangedElsewhereResponse.Player);
+        }
         return ShowData(call);
     }
 
