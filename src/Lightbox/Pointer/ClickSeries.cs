@@ -39,7 +39,8 @@ internal sealed class ClickSeries(PointerSystem system)
     /// <param name="isKey">Whoever presses a key means its button, wherever that has just come from.</param>
     public bool IsMeant(SceneObject? taker, Vector2 place, bool isKey = false) =>
         !isKey && Settling.Holds(taker) ? false
-        : taker?.Get<Costly>() is { } costly ? costly.Readiness == 1 || costly.OnlyLeadsOn && IsInsistedOn(taker)
+        : taker?.Get<Costly>() is { Enabled: true } costly
+            ? costly.Readiness == 1 || costly.OnlyLeadsOn && IsInsistedOn(taker)
         : taker == _meant
             || IsInsistedOn(taker)
             || system.Time.Before - _lastClick > Touches.Pause

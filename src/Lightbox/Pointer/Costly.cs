@@ -29,6 +29,8 @@ public sealed class Costly : Component, IPointerClick, IStep
     {
         get
         {
+            if (!Enabled)
+                return 1;
             Look();
             return (float)Math.Clamp((_now - Math.Max(_since, _lastClick)) / Second, 0, 1);
         }
