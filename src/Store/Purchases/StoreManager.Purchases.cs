@@ -32,7 +32,7 @@ public sealed partial class StoreManager
         var result = await Buy(package, price);
         if (result.IsSuccessful)
         {
-            _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+            Thank(package);
             return PurchaseOutcome.Completed;
         }
         var error = result.ErrorInfo.Error;
@@ -42,7 +42,7 @@ public sealed partial class StoreManager
         )
         {
             _economy.FetchCurrentUserInventory().DoNotAwait(Log<StoreManager>.Instance);
-            _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+            Thank(package);
             return PurchaseOutcome.AlreadyOwned;
         }
         if (result.Verdict == Verdict.Open)
@@ -113,6 +113,11 @@ public sealed partial class StoreManager
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
         _dialogs.SpawnLater(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package));
     }
+
+    private void Thank(PackageModel package) =>
+        _dialogs
+            .ShowUntilRead(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package))
+            .DoNotAwait(Log<StoreManager>.Instance);
 
     private void TellOfTooFewCoins(PackageModel package, string context, Action? goToCoins)
     {

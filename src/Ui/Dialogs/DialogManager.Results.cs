@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Ui;
@@ -27,6 +28,9 @@ public sealed partial class DialogManager
         await _putOffShown;
         await WhenNoneIsPending;
     }
+
+    /// <summary>No link leads him anywhere just now.</summary>
+    private Task WhenLed => IsLedOn.WhenValueIsFalseAsync();
 
     internal Place Here => new([.. Overlays.Select(PlaceOf)], _visit?.Mark);
 
@@ -62,6 +66,32 @@ public sealed partial class DialogManager
             return false;
         told.Close();
         return true;
+    }
+
+    /// <summary>
+    /// For what the player has to know. If a link leads him elsewhere before he has closed it, it comes again once he is back,
+    /// or among his games with nothing open.
+    /// </summary>
+    /// <returns>Ends when he has closed it himself, and at once if it didn't open.</returns>
+    public async Task ShowUntilRead(Func<DialogController?> spawn)
+    {
+        var dialog = spawn();
+        while (dialog is not null)
+        {
+            await dialog.WhenClosed;
+            if (!dialog.IsLeft)
+                return;
+            await WhenLed;
+            // What has come by itself belongs nowhere else.
+            dialog = Deed.Current is null ? SpawnLater(spawn) : spawn();
+        }
+    }
+
+    private async Task ShowAgain(StandardDialogData message, Deed? asked)
+    {
+        await WhenLed;
+        using var deed = asked is null ? Deed.BeginLate() : Deed.Continue(asked);
+        this.SpawnStandardDialog(message);
     }
 
     internal void NoteVisit(NavigationRouteModel? visit) => _visit = visit;

@@ -255,9 +255,17 @@ public sealed partial class DialogManager : PersistentInjectableBase
         LookForPutOff();
     }
 
+    /// <summary>The page to which a link leads has come over what the player leaves, or there is none.</summary>
+    public async Task WhenNextIsSeen()
+    {
+        await WhenNextIsThere();
+        if (DialogStack.OpenDialogs().FirstOrDefault(static dialog => dialog.IsPage) is { } page)
+            await page.DialogState.WhenValueIsAsync(static state => state > DialogLifecycle.AnimatingIn);
+    }
+
     private async Task WhenNextIsThere()
     {
-        await IsLedOn.WhenValueIsFalseAsync();
+        await WhenLed;
         await WhenNoneIsPending;
     }
 

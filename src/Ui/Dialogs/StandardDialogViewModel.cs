@@ -15,6 +15,8 @@ public sealed class StandardDialogViewModel
 {
     private StandardDialogData _data = new();
 
+    internal StandardDialogData Data => _data;
+
     public string LocPackage => _data.LocPackage;
 
     public IReadOnlyDictionary<string, object?> LocalizationReplacements =>
@@ -66,7 +68,9 @@ public sealed class StandardDialogViewModel
     public override void WillClose()
     {
         base.WillClose();
-        _data.OnClose?.Invoke();
+        // Else he reads it later.
+        if (Dialog is not { IsLeft: true })
+            _data.OnClose?.Invoke();
     }
 
     public bool OnBackButton() => _data.DisableClose;

@@ -45,9 +45,15 @@ public sealed class LinkAtBoardTest : IDisposable
     [InlineData("navigate&lx_screen=one_word")]
     [InlineData("navigate&lx_screen=casual_game&lx_content_identifier=1")]
     [InlineData("navigate&lx_screen=solo_series_ladder&lx_content_identifier=1")]
+    [InlineData("navigate&lx_screen=guild_preview&lx_guild_id=99")]
+    [InlineData("create&lx_user_id=99999", "This player can’t be reached. Try someone else.")]
+    [InlineData("game&lx_opponent_id=99999", "This player can’t be reached. Try someone else.")]
+    [InlineData("navigate&lx_screen=incentivized_deep_link&lx_grant_id=foo", "This present isn’t there anymore.")]
     public void To_what_is_over_it_says_so(string link, string told = "This isn’t open now")
     {
         LayWord();
+        // What the back end refuses is logged.
+        using var expected = new RecordedLog();
         Follow(link);
         _game.Until(() => _game.Stage.HasText(told));
         _game.Tap("StandardDialog/Primary");
