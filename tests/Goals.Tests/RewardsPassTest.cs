@@ -217,7 +217,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(1);
         Assert.Equal(
             (!hasNoAds, !hasNoAds),
-            (_app.Stage.HasText("No banner ads until the season ends."), _app.Stage.HasText("No ads"))
+            (_app.Stage.HasText("No banner ads until the season ends."), _app.Stage.HasText("No banners"))
         );
         _app.Stage.Tap("PassPurchase/Screen/Panel/Later");
         _app.Run(1);
@@ -229,7 +229,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(1);
         Assert.Equal(
             (!hasNoAds, !hasNoAds),
-            (_app.Stage.Has("PassUpsell/Screen/Panel/Quiet"), _app.Stage.HasText("No ads"))
+            (_app.Stage.Has("PassUpsell/Screen/Panel/Quiet"), _app.Stage.HasText("No banners"))
         );
     }
 
@@ -304,6 +304,21 @@ public sealed class RewardsPassTest : IDisposable
         card.OnLockedHUDPress();
         _app.Run(1);
         Assert.True(_app.Stage.HasText(title));
+    }
+
+    [Fact]
+    public void The_gold_pass_comes_into_the_place_of_the_claiming_once_no_prize_waits()
+    {
+        OpenPrizes();
+        foreach (var (level, left) in new[] { ("PassLevel_02", 2), ("PassLevel_03", 1) })
+        {
+            _app.Stage.Tap($"{level}/Free");
+            _app.Until(() => Pass.Claimables.Count == left);
+            _app.Run(2);
+            _app.Stage.Tap("RewardsDialog/Continue");
+            _app.Run(1);
+        }
+        Assert.Equal((false, false), (_app.Stage.Has("ClaimAll"), _app.Stage.Has("BuyPass")));
     }
 
     [Fact]

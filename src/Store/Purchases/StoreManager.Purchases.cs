@@ -32,7 +32,7 @@ public sealed partial class StoreManager
         var result = await Buy(package, price);
         if (result.IsSuccessful)
         {
-            Thank(package);
+            Thank(NameStyles(package, result.SuccessValue.Purchased ?? []));
             return PurchaseOutcome.Completed;
         }
         var error = result.ErrorInfo.Error;
@@ -104,10 +104,26 @@ public sealed partial class StoreManager
                 .DoNotAwait(Log<StoreManager>.Instance);
     }
 
+    /// <summary>To which styles pieces for any have gone only the back end knows.</summary>
+    private PackageModel NameStyles(PackageModel package, IReadOnlyList<string> purchased) =>
+        purchased.Any(EconomyManager.IsProductCustomTile)
+            ? new PackageModel
+            {
+                PackageIdentifier = package.PackageIdentifier,
+                PackageProducts =
+                [
+                    .. from one in purchased.CountBy(static id => id)
+                    where one.Key != EconomyManager.ProductIdTilesetCompleted
+                    select _economy.ToLine(one.Key, one.Value),
+                ],
+            }
+            : package;
+
     private async Task TakeArrival(Func<PackageModel, bool> hasArrived)
     {
-        // A purchase may arrive before the game knows what is sold.
-        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        // A purchase may arrive before the game knows what is sold. Who comes after the player has bought nothing.
+        if (!await _economy.WhenPackagesKnown())
+            return;
         if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
             return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
