@@ -120,7 +120,7 @@ public sealed partial class DialogManager
     private bool IsBack(Deed deed)
     {
         // What he waits for comes first, and may lead him on.
-        if (_navigation() is { IsNavigating.Value: true } || Waits.IsForOtherThan(deed))
+        if (IsLedOn.Value || _navigation() is { IsNavigating.Value: true } || Waits.IsForOtherThan(deed))
             return false;
         var here = Here;
         return here.Dialogs.Length == 0 && _visit?.IsToGames != false
@@ -131,7 +131,11 @@ public sealed partial class DialogManager
 
     private void PutOff(DialogSpawnRequest request)
     {
-        if (request.Handle.Result?.Get<DialogBase>() is { IsScreen: true } || FindPutOff(request.Message) is not null)
+        if (
+            request.Handle.Result is { } template
+                && (template.Get<DialogBase>() is { IsScreen: true } || template.Get<INowOrNever>() is not null)
+            || FindPutOff(request.Message) is not null
+        )
             Drop(request);
         else
             _putOff.Add(request);

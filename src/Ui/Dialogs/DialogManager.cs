@@ -42,6 +42,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog => dialog.IsOverlay);
         DialogStack.AllDialogs.Changed += (_, _) => LookForPutOff();
+        IsLedOn.Changed += (_, _) => LookForPutOff();
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);

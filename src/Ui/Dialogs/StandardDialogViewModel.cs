@@ -78,7 +78,7 @@ public sealed class StandardDialogViewModel
     public void OnEvent(JudgedLateEvent eventData)
     {
         if (_data.Deed is not { } deed || eventData.Errand.IsFor(deed))
-            Close();
+            CloseOnce(eventData.WhenKnown).DoNotAwait(Log<StandardDialogViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -89,6 +89,13 @@ public sealed class StandardDialogViewModel
         Dialog?.DismissOnTapOutside = !_data.DisableDismissOnTapOutside && !_data.DisableClose;
         if (_data.ClosesWithAnswer)
             Events.Add<JudgedLateEvent>(this);
+    }
+
+    private async Task CloseOnce(Task known)
+    {
+        await known;
+        if (IsOpen)
+            Close();
     }
 
     private string Written(string text) => _data.IsMarkup ? text : RichText.Escape(text);

@@ -82,8 +82,10 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
         {
             await WhenNotNavigating;
             // Another link may have taken its place.
-            if (_leading == parameters)
-                _dialogManager.IsLedOn.Value = false;
+            if (_leading != parameters)
+                return;
+            _leading = null;
+            _dialogManager.IsLedOn.Value = false;
         }
     }
 

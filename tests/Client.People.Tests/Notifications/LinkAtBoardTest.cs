@@ -60,14 +60,17 @@ public sealed class LinkAtBoardTest : IDisposable
         PlayWord();
     }
 
-    [Fact]
-    public void To_a_tab_it_leads_there_without_a_look_at_his_games()
+    [Theory]
+    [InlineData("store", "CoinPack_01")]
+    [InlineData("season_pass", "Season")]
+    [InlineData("inbox", "InboxScreen")]
+    public void To_another_place_it_leads_there_without_a_look_at_his_games(string screen, string shown)
     {
         _game.BeginFirstGame();
         var hasSeenGames = false;
         _game.Stage.Passed += () => hasSeenGames |= _game.Stage.HasText("New game");
-        Follow("navigate&lx_screen=store");
-        Assert.Equal((false, true), (hasSeenGames, _game.Stage.Has("CoinPack_01")));
+        Follow($"navigate&lx_screen={screen}");
+        Assert.Equal((false, true), (hasSeenGames, _game.Stage.Has(shown)));
     }
 
     private void LayWord()
