@@ -1,6 +1,8 @@
+using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lightbox;
 

@@ -40,7 +40,7 @@ public sealed class FollowedLinkTest : IDisposable
         _game.Back();
         _game.UntilHome();
         Follow(inbox);
-        _game.Until(() => _game.Stage.Has("InboxScreen"));
+        _game.Until(() => _game.Stage.Has("Inbox"));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class LinkAtBoardTest : IDisposable
     [Theory]
     [InlineData("store", "CoinPack_01")]
     [InlineData("season_pass", "Season")]
-    [InlineData("inbox", "InboxScreen")]
+    [InlineData("inbox", "Inbox")]
     public void To_another_place_it_leads_there_without_a_look_at_his_games(string screen, string shown)
     {
         _game.BeginFirstGame();

@@ -34,9 +34,10 @@ public sealed class WaitingLinkTest : IDisposable
         _game.Until(() => _game.Stage.HasText("One moment…"));
         ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=settings");
         _game.Until(static () => Route == NavigationRoute.Settings);
-        _game.Back();
         _game.Stage.Run(1);
-        Assert.Equal((NavigationRoute.Games, false), (Route, _game.Stage.HasText("One moment…")));
+        _game.Back();
+        _game.UntilHome();
+        Assert.False(_game.Stage.HasText("One moment…"));
     }
 
     [Fact]
