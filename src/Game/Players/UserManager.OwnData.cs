@@ -24,6 +24,9 @@ public sealed partial class UserManager
     /// <returns>Whether it came.</returns>
     public Task<bool> FetchAllUserData() => _userData.Begin();
 
+    /// <summary>Also what others see of him, and whom he has blocked. Ends once all of it has come.</summary>
+    public Task FetchOwnData() => Task.WhenAll(_ownData.Select(static request => request.BeginAndAwait()));
+
     /// <summary>For who needs only a part.</summary>
     /// <param name="fetchType">Names who asks. Without one nothing is fetched by <paramref name="force"/>.</param>
     /// <returns>Whether it came, or is as it was lately.</returns>
@@ -96,9 +99,13 @@ public sealed partial class UserManager
     {
         if (CurrentUser is not { } self)
             return;
+        HashSet<HqxId> apart = [.. self.BlockedByUsers];
         self.MergeDataResponse(response);
         _profiles.OwnChanges.MakeAgain();
         Save();
+        apart.SymmetricExceptWith(self.BlockedByUsers);
+        if (apart.Count > 0)
+            TellOfReach(apart);
         GameEventBus.Instance.Dispatch(new CurrentUserGamesFetchUpdatedEvent(response));
     }
 

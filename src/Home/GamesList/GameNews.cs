@@ -6,7 +6,7 @@ namespace Lexaloo.Home;
 /// <summary>Says in one line what happened last in a game, or what it waits for.</summary>
 public static class GameNews
 {
-    /// <param name="waitsForYes">Whether it began by itself, and the player hasn't agreed to it yet.</param>
+    /// <param name="waitsForYes">Whether the player hasn't agreed to it yet.</param>
     public static string Of(GameModel game, bool waitsForYes = false)
     {
         var (key, time) =

@@ -16,7 +16,8 @@ public sealed class PuzzleEndTest()
     : ClubsTest(
         static table =>
             table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore(),
-        static app => app.Get<GuildsDailyPuzzleUIManager>()
+        static app => app.Get<GuildsDailyPuzzleUIManager>(),
+        TestContent.PuzzleWait
     )
 {
     private static readonly Type LossBanner = typeof(GuildsDailyPuzzleEOGLoseResultsViewModel);
@@ -66,6 +67,32 @@ public sealed class PuzzleEndTest()
         App.Wait(App.Get<LoginManager>().Logout());
         App.Run(10);
         Assert.Null(Top);
+    }
+
+    [Fact]
+    public void Letters_that_are_right_differ_by_more_than_their_colour_until_the_next_puzzle()
+    {
+        Found("Anteaters");
+        Begin();
+        string[] guesses = ["STARE", "CLOUD", "BRAIN", "HONEY"];
+        Array.ForEach(guesses, Guess);
+        var word = Puzzle.CurrentGame.Word;
+        var right = guesses.SelectMany(guess => guess.Where((letter, place) => letter == word[place])).ToArray();
+        Assert.NotEmpty(right);
+        Assert.Equal(right, WithTick<GuildsDailyPuzzleTileViewModel>(static tile => tile.Letter));
+        Assert.Equal(
+            right.Distinct().Order(),
+            WithTick<GuildsDailyPuzzleKeyboardKeyViewModel>(static key => key.Key).Order()
+        );
+        NextDay();
+        Begin();
+        Assert.Empty(WithTick<GuildsDailyPuzzleKeyboardKeyViewModel>(static key => key.Key));
+
+        IEnumerable<char> WithTick<T>(Func<T, string> letterOf)
+            where T : ViewModelBase =>
+            from item in Top!.Object.Below<T>()
+            where item.Object.Below<Picture>().Any(static picture => picture.Object.Name == "Tick")
+            select letterOf(item)[0];
     }
 
     [Fact]
