@@ -226,6 +226,7 @@ public sealed partial class GuildsManager
         if (!eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.Clubs))
             return;
         UpdateUnlocked();
+        TellOfEarlierInvitation().DoNotAwait(Log<GuildsManager>.Instance);
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
     }
