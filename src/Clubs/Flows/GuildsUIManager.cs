@@ -92,6 +92,7 @@ public sealed partial class GuildsUIManager
     protected override void InitializeDefaults()
     {
         _wasOfficer = _justLeftGuild = false;
+        _gone = null;
         SelectedTab.Value = GuildsMainTab.Chat;
         Hint.Value = GuildHint.None;
     }
@@ -101,6 +102,7 @@ public sealed partial class GuildsUIManager
         Events.Add<GuildCreatedEvent>(this);
         Events.Add<PackagesUpdatedEvent>(this);
         Events.Add<GuildInviteReceivedEvent>(this);
+        Events.Add<GuildCurrentInvitesChangedEvent>(HandleInvitations);
         Events.Add<GuildRefusedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
         // The game's own clubs introduce themselves in its language.

@@ -17,7 +17,7 @@ public sealed partial class InboxScreenUIManager
 
     private const long ForEver = -1;
 
-    /// <summary>To who has just begun everything is new; in his first hour only presents count as news.</summary>
+    /// <summary>To who has just begun everything is new; in his first hour only presents count as news, and what others do.</summary>
     private const long FirstHour = 60 * 60 * 1000L;
 
     private readonly RemoteStorageFacade<RemoteStorageModel.UIInbox> _remote;
@@ -189,8 +189,9 @@ public sealed partial class InboxScreenUIManager
                 }
                 break;
             case InboxMessageType.Deeplink when message.Data.CtaDeeplink is { Length: > 0 } link:
+                // The way back leads to the other messages.
                 if (await _links.CanHandleLink(link))
-                    await _links.HandleLink(link);
+                    await _links.HandleLink($"{link}&lx_stay_on_current_screen=true");
                 else
                     Host.OpenAddress(link);
                 break;
@@ -256,7 +257,7 @@ public sealed partial class InboxScreenUIManager
 
     private bool CameWithPlayer(string id) =>
         _inbox.GetMessage(id) is var message
-        && message?.Type != InboxMessageType.Reward
+        && message is not ({ Type: InboxMessageType.Reward } or { Data.IsOfPlayer: true })
         && (message?.Data.StartTimestamp ?? TimeUtils.ServerUnixMS())
             < _users.CurrentUser?.CreatedAtTimestamp * 1000 + FirstHour;
 
