@@ -250,7 +250,7 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>It isn't so any more, or the player sees it where he is.</summary>
     private static bool IsOver(StandardInlineNotificationConfig config) =>
         config.IsStillTrue?.Invoke() == false
-        || config.User?.IsInGroup(UserGroup.BlockedUser) == true
+        || config.User is { } user && ModelRoot.UserManager.IsApartFrom(user.HqxId)
         || config.SeenAt is { } route && ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == route;
 
     private bool IsTooEarly(StandardInlineNotificationConfig config) =>
