@@ -226,6 +226,7 @@ public sealed partial class GuildsManager
         if (!eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.Clubs))
             return;
         UpdateUnlocked();
+        TellOfEarlierInvitation().DoNotAwait(Log<GuildsManager>.Instance);
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
     }
@@ -253,6 +254,12 @@ public sealed partial class GuildsManager
     {
         await Task.WhenAll(_remote.WhenFirstFetchComplete, _users.WhenCurrentUser);
         await _navigation.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
+        SessionEvents.Add<ChangedElsewhereEvent>(news =>
+        {
+            if (news.IsAbout(HubletChangedElsewhereResponse.Club) && HasValidCurrentGuild)
+                Task.WhenAll(FetchCurrentGuildRequestsAsync(), FetchAllInvitesForCurrentGuildAsync())
+                    .DoNotAwait(Log<GuildsManager>.Instance);
+        });
         TakeNoteOfMembership().DoNotAwait(Log<GuildsManager>.Instance);
         // Now it is known whom the player has asked.
         FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildsManager>.Instance);

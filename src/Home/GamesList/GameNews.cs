@@ -15,6 +15,7 @@ public static class GameNews
             : waitsForYes || GameListUIUtils.IsNew(game) ? ("game_news_invites", "")
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
             : IsLate(game) ? ("game_news_late", TimeLeft(game))
+            : game.IsNudged ? ("inline_notification_nudge_message", "")
             : (GetLastMove(game), "");
         return LocMain.NamedText(
             key,
