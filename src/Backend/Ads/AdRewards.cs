@@ -11,6 +11,8 @@ namespace Lexaloo.Backend;
 /// <summary>Gives what the place of a scene has promised to whoever has seen it, once.</summary>
 internal sealed class AdRewards : IBackendFeature
 {
+    private const string QuietForGood = "lxo3_iap_no_third_party_ads";
+
     // Clients ask no more after it.
     private const int NotOwed = 40961;
 
@@ -61,6 +63,7 @@ internal sealed class AdRewards : IBackendFeature
                 : Reply.Refuse(StatusCodes.Status409Conflict)
         );
         routes.On<PackageAsked>(AgreeToBanners);
+        routes.On<ExperimentShown>(OfferBanners);
     }
 
     public void Begin(Call call)
@@ -114,8 +117,24 @@ internal sealed class AdRewards : IBackendFeature
     {
         if (asked.Package == "lxo3_enable_banner_ads_for_coins_package")
             asked.IsAgreed =
-                call.Feature<Wallet>().Count(call, call.Player, "lxo3_iap_no_third_party_ads") > 0
+                call.Feature<Wallet>().Count(call, call.Player, QuietForGood) > 0
                 && Packages.LastTime(call, asked.Package) is null;
+    }
+
+    /// <summary>Nobody is asked to give up what he has just paid for.</summary>
+    private static void OfferBanners(Call call, ExperimentShown shown)
+    {
+        if (
+            shown.Experiment == "lxo3_enable_banner_ads_for_coins"
+            && call.Feature<Wallet>().OwnedSince(call, call.Player, QuietForGood) is > 0 and var bought
+            && int.TryParse(
+                shown.Variables.GetValueOrDefault("days_after_purchase"),
+                CultureInfo.InvariantCulture,
+                out var days
+            )
+            && call.Now >= DateTimeOffset.FromUnixTimeSeconds(bought).AddDays(days)
+        )
+            shown.Variables["offer_enabled"] = "true";
     }
 
     /// <summary>A repeat is answered alike.</summary>

@@ -76,6 +76,10 @@ public sealed partial class ConversationManager
     public long GetUnreadChatCountForUser(Pid partner) =>
         GetConversationForPartner(partner) is { IsMuted: false } conversation ? conversation.UnreadMsgCount : 0;
 
+    /// <summary>Whether the player wants to hear nothing of somebody, whom he has muted or blocked.</summary>
+    public bool IsSilenced(UserModel other) =>
+        other.IsInGroup(UserGroup.BlockedUser) || GetConversationForPartner(other.BriskoAccountId) is { IsMuted: true };
+
     /// <summary>The player has seen everything that there is.</summary>
     public async Task MarkConversationRead(string id)
     {

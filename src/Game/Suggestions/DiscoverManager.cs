@@ -75,11 +75,12 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
 
     /// <summary>
     /// In their order, without whom the player has blocked since. Whoever is suggested to nobody learns of nobody new, and
-    /// would see the same ones for ever.
+    /// would see the same ones for ever: only practice partners stay.
     /// </summary>
     public IEnumerable<UserModel> DiscoverUsers =>
         _users
-            .GetUsers(_users.CurrentUser?.UserData.PlayingNowOptOut == true ? [] : Model.DiscoverCandidateIds)
+            .GetUsers(Model.DiscoverCandidateIds)
+            .Where(user => !HasOptedOut || user.IsBot)
             .Where(user =>
                 user is { HasImageUrl: true, IsCurrentUser: false }
                 && !user.IsInGroup(UserGroup.BlockedUser)
@@ -100,11 +101,14 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         DiscoverCandidates is var cards && (cards.Count > 0 || IsAwaited) ? [cards] : [];
 
     /// <summary>Nobody has been suggested yet.</summary>
-    public bool IsAwaited => HasAsked.IsAwaited && _users.CurrentUser?.UserData.PlayingNowOptOut != true;
+    public bool IsAwaited => HasAsked.IsAwaited && !HasOptedOut;
 
     public Task WhenReady => HasAsked.WhenValueIsTrueAsync();
 
-    /// <summary>As they stand side by side. The match of the day may be among them, also alone.</summary>
+    /// <summary>
+    /// As they stand side by side. The match of the day may be among them, also alone. Who has opted out finds his practice
+    /// partners elsewhere.
+    /// </summary>
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates
     {
         get
@@ -112,10 +116,12 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
             var match =
                 _layout.IncludeMotdInDiscoverCarousel && _matchOfTheDay.IsAvailable ? _matchOfTheDay.User : null;
             DiscoverCandidate[] first = match is null ? [] : [new(SourceType.Motd, match)];
-            var others = DiscoverUsersWithoutGame.Where(user => user != match).ToList();
+            var others = HasOptedOut ? [] : DiscoverUsersWithoutGame.Where(user => user != match).ToList();
             return others.Count == 0 ? first : [.. first, .. HandleNewOrderLogic(others)];
         }
     }
+
+    private bool HasOptedOut => _users.CurrentUser?.UserData.PlayingNowOptOut == true;
 
     private int MaxCandidates => _rows.GetSetting("DiscoverMaxCandidates");
 
@@ -161,7 +167,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         await _users.SetAndPersistUserData(UserDataField.PlayingNowOptOut, optOut, skipServerUpdate: true);
         GameEventBus.Instance.Dispatch(new DiscoverOptOutUpdatedEvent(optOut));
         // Who meets nobody new gets another match of the day in a stranger's place.
-        if (!optOut && Model.DiscoverCandidateIds.Count == 0 || WantsMatch)
+        if (!optOut && DiscoverUsers.All(static user => user.IsBot) || WantsMatch)
             Fetch();
     }
 
@@ -254,7 +260,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         await _users.WhenCurrentUserRecentOpponents;
         if (
             _users.CurrentUser is not { } self
-            || self.UserData.PlayingNowOptOut == true && !WantsAutoStartFriends && !WantsMatch
+            || HasOptedOut && DiscoverUsers.Any() && !WantsAutoStartFriends && !WantsMatch
         )
             return true;
         // The back end chooses by the player's languages and wishes.
@@ -274,17 +280,13 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         }
         if (answer.ResponseValue is not { } suggested)
             return true;
-        if (self.UserData.PlayingNowOptOut == true)
-        {
-            // He knows his friends already, and may meet one more opponent a day.
-            GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
-            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-            return true;
-        }
         var candidates = (suggested.Candidates ?? []).DistinctBy(user => user.Id).Take(MaxCandidates).ToList();
         Model.DiscoverCandidateIds = [.. candidates.Select(user => user.Id)];
         AddPartner(Model.DiscoverCandidateIds);
         _users.MergeUserResponses(candidates, UserGroup.DiscoverCandidates);
+        // Friends alone would pass for all who can be suggested once he opts in.
+        if (HasOptedOut)
+            Model.DiscoverCandidateIds.RemoveAll(id => _users.GetUser(id)?.IsBot != true);
         Save();
         DiscoverTaxonomy.TrackFetchNewListOfCandidates(candidates);
         await _statistics.FetchUserStats(Model.DiscoverCandidateIds);

@@ -7,7 +7,7 @@ public static class ChatManagers
         public ChatUIManager ChatUIManager => root.Get<ChatUIManager>();
 
         /// <summary>How people are expected to talk, on a page of its own.</summary>
-        public void ShowChatRules() => root.Find<ICustomerSupport>()?.ShowFAQSection("rules");
+        public void ShowChatRules() => root.Find<ICustomerSupport>()?.ShowFAQSection(HelpshiftManager.Rules);
     }
 
     public static ManagerTable AddChat(this ManagerTable table) =>

@@ -39,7 +39,7 @@ public sealed partial class ChatScreenViewModel
                 {
                     answer = "mute";
                     ConversationTaxonomy.TrackOptInCtaButtonClicked(answer, GameId, id);
-                    Manager.MuteConversation(opponent);
+                    Manager.MuteConversation(opponent).DoNotAwait(Log<ChatScreenViewModel>.Instance);
                 },
                 SecondaryCta = () =>
                 {

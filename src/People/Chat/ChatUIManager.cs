@@ -87,8 +87,9 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
             ? Task.CompletedTask
             : _conversations.MarkConversationRead(IdOf(opponent));
 
-    public void MuteConversation(UserModel opponent) =>
-        TellFailure(_conversations.MuteConversation(opponent.BriskoAccountId)).DoNotAwait(Log<ChatUIManager>.Instance);
+    /// <returns>Whether it succeeded. If not, the player is told.</returns>
+    public Task<bool> MuteConversation(UserModel opponent) =>
+        TellFailure(_conversations.MuteConversation(opponent.BriskoAccountId));
 
     public void UnMuteConversation(UserModel opponent) =>
         TellFailure(_conversations.UnMuteConversation(opponent.BriskoAccountId))
@@ -96,10 +97,12 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
 
     public string IdOf(UserModel opponent) => ConversationUtils.GetConversationId(_login.Pid, opponent.BriskoAccountId);
 
-    private async Task TellFailure(Task<bool> change)
+    private async Task<bool> TellFailure(Task<bool> change)
     {
-        if (!await change)
-            _dialogs.SpawnFailureDialog(_conversations.WhenKnown);
+        if (await change)
+            return true;
+        _dialogs.SpawnFailureDialog(_conversations.WhenKnown);
+        return false;
     }
 
     private ConversationModel? GetConversation(UserModel opponent) =>

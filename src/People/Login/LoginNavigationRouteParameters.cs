@@ -8,4 +8,7 @@ public sealed class LoginNavigationRouteParameters : NavigationRouteParametersBa
     public string? Email { get; init; }
 
     public BriskoAccountAuthCodeFlow? AuthCodeFlow { get; init; }
+
+    /// <summary>Whether the code lets in somebody whom nobody knows yet.</summary>
+    public bool BeginsPlayer { get; init; }
 }

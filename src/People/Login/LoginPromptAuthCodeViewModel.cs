@@ -41,6 +41,10 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public string Email => _authCodeFlow?.Identifier ?? "";
 
+    public LocKey TitleKey { get; private set; } = LocMain.CodeTitle;
+
+    public LocKey BodyKey { get; private set; } = LocMain.CodeBody;
+
     public string LettersFolder => ModelRoot.Plenk.Get<AppInfo>().LettersFolder;
 
     public bool HasLettersFolder => LettersFolder != "";
@@ -185,6 +189,8 @@ public sealed class LoginPromptAuthCodeViewModel
         if (!ValidateArguments(data, out LoginNavigationRouteParameters? parameters))
             return;
         _authCodeFlow = parameters?.AuthCodeFlow;
+        if (parameters is { BeginsPlayer: true })
+            (TitleKey, BodyKey) = (LocMain.CodeForNewPlayerTitle, LocMain.CodeForNewPlayerBody);
         base.InitializeInternal(parent, data);
         IsAttemptExhausted = ModelRoot.AuthCodeUIManager.ResendCodeExhausted;
         Events.Add<VerifyAuthCodeEvent>(this);

@@ -19,7 +19,12 @@ internal static class LoginSamples
         );
 
     [Sample]
-    public static void Code(ModelRoot root) =>
+    public static void Code(ModelRoot root) => ShowCode(root, beginsPlayer: false);
+
+    [Sample]
+    public static void CodeForNewPlayer(ModelRoot root) => ShowCode(root, beginsPlayer: true);
+
+    private static void ShowCode(ModelRoot root, bool beginsPlayer) =>
         root.DialogManager.SpawnDialogWithData<LoginPromptAuthCodeViewModel>(
             new LoginNavigationRouteParameters
             {
@@ -31,6 +36,7 @@ internal static class LoginSamples
                     credentials => Task.FromResult(Result<LoginCredentials, IdentityErrorInfo>.Success(credentials)),
                     () => Task.FromResult(Result<IdentityErrorInfo>.Success())
                 ),
+                BeginsPlayer = beginsPlayer,
             }
         );
 

@@ -204,8 +204,10 @@ public sealed partial class LoginUIManager
     private async Task AskForCode(BriskoAccountAuthCodeFlow flow)
     {
         var login = _pendingLoginFlow;
+        var goesOn = await MayLeaveGuest(flow.Identifier, login);
+        var beginsPlayer = goesOn && await BeginsPlayer(flow.Identifier);
         // The player may have left the page for the address meanwhile, which ended the login.
-        if (!await MayLeaveGuest(flow.Identifier, login) || login != _pendingLoginFlow)
+        if (!goesOn || login != _pendingLoginFlow)
         {
             flow.Cancel();
             return;
@@ -224,6 +226,7 @@ public sealed partial class LoginUIManager
                 new LoginNavigationRouteParameters
                 {
                     AuthCodeFlow = flow,
+                    BeginsPlayer = beginsPlayer,
                     BackNavigationParams = new(Routes.Back, Replace: true),
                 }
             )

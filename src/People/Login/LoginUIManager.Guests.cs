@@ -89,6 +89,12 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         return !hasPlayed.Value || await MayGoOnAsOwner(email);
     }
 
+    /// <summary>Whoever has a player under another address must hear that this one has none.</summary>
+    private async Task<bool> BeginsPlayer(string email) =>
+        !_login.IsLoggedIn.Value
+        && await _login.IsEmailInUse(email) == false
+        && (email == _newAddress || await _hasPlayed == false);
+
     private async Task<bool> MayGoOnAsOwner(string email)
     {
         while (true)

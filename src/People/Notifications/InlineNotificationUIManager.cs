@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Board;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
 
@@ -16,8 +17,12 @@ public sealed class InlineNotificationUIManager
 {
     private const string OpponentTitle = "inline_notification_game_invite_title";
     private const string PlayButton = "inline_notification_game_invite_cta";
+    private const string SeeButton = "inline_notification_eog_cta";
     private const string InlineNotificationEnterGameSource = "inline_notification";
     private const int PictureSize = 100;
+
+    /// <summary>In seconds. Whoever hasn't looked by then is told once more of what somebody goes on writing.</summary>
+    private const int UntilToldAgain = 600;
 
     private static readonly TimeSpan PicturePatience = TimeSpan.FromSeconds(2);
 
@@ -31,6 +36,9 @@ public sealed class InlineNotificationUIManager
     private readonly UserManager _users;
     private readonly FeatureProgressionManager _features;
     private readonly ConversationManager _conversations;
+
+    /// <summary>Of which message of a talk the player was told last, and when.</summary>
+    private readonly Dictionary<string, (long Message, long When)> _told = [];
 
     public InlineNotificationUIManager(
         GamesManager games,
@@ -87,7 +95,7 @@ public sealed class InlineNotificationUIManager
                 static _ => "inline_notification_eog_message",
                 ShowResult,
                 static _ => true,
-                "inline_notification_eog_cta",
+                SeeButton,
                 static game => game.WasPlayed ? OpponentTitle : GameListUIUtils.GetResultKey(game)
             )
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
@@ -112,20 +120,28 @@ public sealed class InlineNotificationUIManager
         if (
             !IsChatWanted
             || message.Pid == _users.CurrentUser?.BriskoAccountId
-            || _conversations.GetConversationFromId(message.ConversationId ?? "") is { IsMuted: true }
-            || message.Meta?.GameId is not { } gameId
+            || message is not { ConversationId: { } talk, Meta.GameId: { } gameId }
             || _games.GetGame(gameId) is not { Opponent: { } opponent } game
-            || IsChatOpenWith(opponent)
+            || !IsUnread()
+            || IsToldOf(talk)
         )
             return;
+        // Before he has agreed to the game, he can't read there.
+        var isInvited =
+            _gameUI.ModeOf(game.GameType) is var mode && mode.ShouldShowStartOfGame(game) && mode.RequiresAccept(game);
         Show(
             game,
             opponent,
-            "inline_notification_chat_message",
+            isInvited ? "inline_notification_chat_invite_message" : "inline_notification_chat_message",
             OpenChat,
-            () => IsThere(game) && !IsChatOpenWith(opponent),
-            "inline_notification_chat_cta"
+            () => IsThere(game) && IsUnread(),
+            isInvited ? SeeButton : "inline_notification_chat_cta",
+            key: talk,
+            shown: () => _told[talk] = (message.MessageId, TimeUtils.ServerUnix())
         );
+
+        bool IsUnread() =>
+            !IsChatOpenWith(opponent) && !_conversations.IsSilenced(opponent) && !HasRead(talk, message.MessageId);
     }
 
     public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData) =>
@@ -155,6 +171,15 @@ public sealed class InlineNotificationUIManager
         && _safety.ChatEnabled
         && _features.IsFeatureUnlocked(MilestoneFeatureNames.Chat);
 
+    /// <summary>He hasn't looked since, so he knows that there is something to read.</summary>
+    private bool IsToldOf(string talk) =>
+        _told.TryGetValue(talk, out var last)
+        && !HasRead(talk, last.Message)
+        && TimeUtils.ServerUnix() < last.When + UntilToldAgain;
+
+    private bool HasRead(string talk, long message) =>
+        _conversations.GetConversationFromId(talk)?.LastReadMessageId >= message;
+
     private static string GetMoveMessage(GameModel game) =>
         game.GetNumberOfMoves() == 1 && !game.HasAcceptedInvite ? "inline_notification_game_invite_message"
         : game.GameType == GameType.VadevIdeve ? "vadev_ideve_inline_notification_your_move_message"
@@ -168,7 +193,9 @@ public sealed class InlineNotificationUIManager
         Action<GameModel> open,
         Func<bool> isStillTrue,
         string button = PlayButton,
-        string title = OpponentTitle
+        string title = OpponentTitle,
+        string? key = null,
+        Action? shown = null
     ) =>
         new StandardInlineNotificationConfig
         {
@@ -188,6 +215,8 @@ public sealed class InlineNotificationUIManager
             User = opponent,
             ClickHandler = () => open(game),
             IsStillTrue = isStillTrue,
+            Key = key ?? $"{game.Id}",
+            InlineNotificationShownCallBack = shown,
         }.Show();
 
     private async Task ShowNews(

@@ -176,7 +176,7 @@ public sealed partial class InlineNotificationsRootViewModel
         _waiting.Remove(IsOver);
         if (IsShownOver)
             _shown!.Leave();
-        if (IsShowFirst || IsBelowAd)
+        if (IsShowFirst || IsBelowAd || _shown?.Told is { } told && IsTooEarly(told))
             GiveWay();
         else
             ShowWaiting();
@@ -250,10 +250,16 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>It isn't so any more, or the player sees it where he is.</summary>
     private static bool IsOver(StandardInlineNotificationConfig config) =>
         config.IsStillTrue?.Invoke() == false
+        || config.User?.IsInGroup(UserGroup.BlockedUser) == true
         || config.SeenAt is { } route && ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == route;
 
-    private static bool IsTooEarly(StandardInlineNotificationConfig config) =>
-        config.IsOfResult && ModelRoot.Managers.OfType<IResultFeature>().Any(static feature => feature.HasUnseenResult);
+    private bool IsTooEarly(StandardInlineNotificationConfig config) =>
+        config.IsOfResult && ModelRoot.Managers.OfType<IResultFeature>().Any(static feature => feature.HasUnseenResult)
+        || config.Rank != BannerRank.Answer && IsAtProfileOf(config.User);
+
+    /// <summary>There he may be about to block him, and needs the whole page for it.</summary>
+    private bool IsAtProfileOf(UserModel? user) =>
+        user is not null && _dialogs?.GetDialog<OpponentProfileViewModel>()?.OpponentUserModel == user;
 
     private static bool IsWanted(StandardInlineNotificationConfig config)
     {

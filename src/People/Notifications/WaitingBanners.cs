@@ -20,12 +20,20 @@ internal sealed class WaitingBanners
 
     public bool HasAnswer => _waiting.Exists(static one => one.Rank == BannerRank.Answer);
 
-    public void Add(StandardInlineNotificationConfig config) => _waiting.Add(config);
+    /// <summary>Of one matter only the last word counts.</summary>
+    public void Add(StandardInlineNotificationConfig config)
+    {
+        if (FindSame(config) is >= 0 and var earlier)
+            _waiting[earlier] = config;
+        else
+            _waiting.Add(config);
+    }
 
     /// <summary>It has given way, and won't count as a further one.</summary>
     public void TakeBack(StandardInlineNotificationConfig config)
     {
-        _waiting.Insert(0, config);
+        if (FindSame(config) < 0)
+            _waiting.Insert(0, config);
         _inARow--;
     }
 
@@ -71,4 +79,7 @@ internal sealed class WaitingBanners
         }
         return null;
     }
+
+    private int FindSame(StandardInlineNotificationConfig config) =>
+        config.Key is { } key ? _waiting.FindIndex(one => one.Key == key) : -1;
 }

@@ -3,6 +3,9 @@ namespace Lexaloo.People;
 /// <summary>Answers questions with pages of the game, and says to whom to write.</summary>
 public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
 {
+    /// <summary>The page that says how people talk with each other.</summary>
+    public const string Rules = "rules";
+
     private readonly Func<DialogManager> _dialogs;
     private readonly string? _email;
     private readonly bool _hasOwnBackend;
@@ -32,7 +35,12 @@ public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
     public void ShowFAQ() => ShowFAQSection(_hasOwnBackend ? _questions : ShippedFiles.Elsewhere(_questions));
 
     public void ShowFAQSection(string section) =>
-        _dialogs().ShowSettingsWebviewScreen(LocMain.SettingsHelpTitle, section, asPlayer: false);
+        _dialogs()
+            .ShowSettingsWebviewScreen(
+                section == Rules ? LocMain.ChatRules : LocMain.SettingsHelpTitle,
+                section,
+                asPlayer: false
+            );
 
     public void ShowConversation()
     {

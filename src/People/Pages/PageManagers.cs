@@ -7,6 +7,7 @@ public static class PageManagers
     extension(LocMain)
     {
         public static LocKey SettingsHelpTitle => LocMain.Key("settings_help_title");
+        public static LocKey ChatRules => LocMain.Key("chat_rules");
         public static LocKey SettingsTos => LocMain.Key("settings_tos");
         public static LocKey SettingsBlockListTitle => LocMain.Key("settings_block_list_title");
         public static LocKey SettingsPrivacyPolicy => LocMain.Key("settings_privacy_policy");

@@ -35,7 +35,10 @@ public sealed class SettingsWebviewViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out LocKey header, out _address, out _asPlayer))
             return;
         HeaderKey = header;
-        if (header == LocMain.SettingsHelpTitle && ModelRoot.Find<ICustomerSupport>()?.HasConversation == true)
+        if (
+            (header == LocMain.SettingsHelpTitle || header == LocMain.ChatRules)
+            && ModelRoot.Find<ICustomerSupport>()?.HasConversation == true
+        )
             _contact = new()
             {
                 Kind = new(PageBlockKind.Button),

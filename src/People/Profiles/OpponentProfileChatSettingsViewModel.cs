@@ -18,7 +18,7 @@ public sealed class OpponentProfileChatSettingsViewModel : DialogViewModelBase
         if (IsMuted)
             ModelRoot.ChatUIManager.UnMuteConversation(_opponent);
         else
-            ModelRoot.ChatUIManager.MuteConversation(_opponent);
+            Mute().DoNotAwait(Log<OpponentProfileChatSettingsViewModel>.Instance);
         Close();
     }
 
@@ -48,6 +48,19 @@ public sealed class OpponentProfileChatSettingsViewModel : DialogViewModelBase
         IsMuted =
             ModelRoot.ConversationManager.GetConversationForPartner(_opponent.BriskoAccountId) is { IsMuted: true };
         PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenu(Screen, "view");
+    }
+
+    /// <summary>The profile doesn't show who is muted.</summary>
+    private async Task Mute()
+    {
+        if (await ModelRoot.ChatUIManager.MuteConversation(_opponent))
+            new StandardInlineNotificationConfig
+            {
+                MessageLocKey = "chat_muted_title",
+                MessageReplacements = new Dictionary<string, object?> { ["name"] = _opponent.DisplayName },
+                User = _opponent,
+                Rank = BannerRank.Answer,
+            }.Show();
     }
 
     private void TrackPress(string feature) =>

@@ -8,7 +8,8 @@ namespace Lexaloo.Store;
 public sealed class EnableBannerAdsForCoinsManager
     : InjectableBase,
         IStoreFeature,
-        IEventSubscriber<InventoryUpdatedEvent>
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     public const string PackageId = EconomyManager.EnableBannerAdsForPermanentNoAdsPackageId;
 
@@ -41,17 +42,25 @@ public sealed class EnableBannerAdsForCoinsManager
 
     public int CoinAmount => Optimization?.GetOrDefaultVariable("offer_value", 0) ?? 0;
 
-    public IEnumerable<StoreSectionPackagesModel> StoreSections => CanShowOffer ? [Section] : [];
+    /// <summary>Who has bought quiet finds it there.</summary>
+    public IEnumerable<StoreSectionPackagesModel> StoreSections => HasQuietForGood ? [Section] : [];
 
-    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.EnableBannerAdsForCoins);
-
-    private bool CanShowOffer =>
+    public bool CanShowOffer =>
         Optimization.IsOn("offer_enabled")
         && CoinAmount > 0
         && !_economy.HasBeenRefunded(EconomyManager.EnableBannerAdsForPermanentNoAdsProductId)
-        && _economy.HasPermanentNoAds()
-        && _economy.HasNoBannerAds()
+        && HasQuietForGood
         && _economy.GetPackageModel(PackageId) is not null;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.EnableBannerAdsForCoins);
+
+    private bool HasQuietForGood => _economy.HasPermanentNoAds() && _economy.HasNoBannerAds();
+
+    /// <summary>What the player gives up.</summary>
+    private string? Price =>
+        _economy.GetPackageModel(EconomyManager.NoAdsBundlePackageId) is { } quiet
+            ? quiet.LocalizedCost ?? $"${quiet.UsdCost}"
+            : null;
 
     public void ShowOfferDialog(EnableBannerAdsOfferSource source)
     {
@@ -62,7 +71,7 @@ public sealed class EnableBannerAdsForCoinsManager
             "EnableBannerAdsForCoinsDialog",
             () => GrantReward(source).DoNotAwait(Log<EnableBannerAdsForCoinsManager>.Instance),
             onCloseCallback: () => EnableBannerAdsForCoinsTaxonomy.Track("dismiss", CoinAmount, source),
-            texts: [("coins", CoinAmount)]
+            texts: [("price", Price), ("coins", CoinAmount)]
         );
     }
 
@@ -73,9 +82,18 @@ public sealed class EnableBannerAdsForCoinsManager
         Announce();
     }
 
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (!eventData.ExperimentNames.Contains(ExvoOptimizations.EnableBannerAdsForCoins.Name))
+            return;
+        GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
+        Announce();
+    }
+
     protected override void InitializeInternal()
     {
         Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
         Events.Add(Announce, _inbox.IsEnabledObservable);
     }
 

@@ -1,8 +1,11 @@
 namespace Lexaloo.Store;
 
+/// <summary>Says that the player has quiet for good, also while nothing is offered for it.</summary>
 public sealed class EnableBannerAdsForCoinsOfferCardViewModel : ViewModelBase
 {
     public static int NumCoins => Offer.CoinAmount;
+
+    public static bool IsOnOffer => Offer.CanShowOffer;
 
     private static EnableBannerAdsForCoinsManager Offer => ModelRoot.EnableBannerAdsForCoinsManager;
 
@@ -11,11 +14,12 @@ public sealed class EnableBannerAdsForCoinsOfferCardViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        StoreSectionContainerViewModel.CountView(
-            Object,
-            StoreSectionType.EnableBannerAdsForCoins,
-            EnableBannerAdsForCoinsManager.PackageId
-        );
-        NotifyPropertyChanged(nameof(NumCoins));
+        if (IsOnOffer)
+            StoreSectionContainerViewModel.CountView(
+                Object,
+                StoreSectionType.EnableBannerAdsForCoins,
+                EnableBannerAdsForCoinsManager.PackageId
+            );
+        NotifyEverything();
     }
 }

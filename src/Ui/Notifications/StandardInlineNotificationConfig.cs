@@ -64,6 +64,9 @@ public record StandardInlineNotificationConfig
 
     public BannerRank Rank { get; init; } = BannerRank.Now;
 
+    /// <summary>Takes the place of one with the same key that still waits.</summary>
+    public string? Key { get; init; }
+
     /// <summary>Asked when its turn comes: what it says may be over by then.</summary>
     public Func<bool>? IsStillTrue { get; init; }
 

@@ -60,7 +60,7 @@ public sealed class SlowPeopleTest : IDisposable
         _game.TapText("Ben");
         _game.Tap("Chat/Button");
         ReadUntil("Hello 120", "Say hello to Ben!");
-        Assert.True(_game.Stage.HasText("Ben would like to chat"));
+        Assert.True(_game.Stage.HasText("Answer Ben?"));
         // Who he is stands above the very first message.
         ReadUntil("Hello 115", "playing since 2026");
     }
@@ -152,7 +152,7 @@ public sealed class SlowPeopleTest : IDisposable
         Root.ConversationManager.SetGuidelinesDialogFlag(true);
         _game.TapText("Ben");
         _game.Tap("Chat/Button");
-        ReadUntil("Hi Ben!", "Ben would like to chat");
+        ReadUntil("Hi Ben!", "Answer Ben?");
     }
 
     [Fact]

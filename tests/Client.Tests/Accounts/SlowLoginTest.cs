@@ -164,8 +164,8 @@ public sealed class SlowLoginTest : IDisposable
         Stage.Run(1);
         Stage.Type(Ann);
         Stage.Press(Key.Enter);
-        _game.Until(() => Stage.HasText("Check your e-mail"));
-        Assert.True(Stage.HasText($"We sent a six-digit code to {Ann}."));
+        _game.Until(() => Stage.HasText("Are you new here?"));
+        Assert.True(Stage.HasText($"Nobody plays with {Ann} yet. The code that we sent there begins a new player."));
         Stage.Run(1);
         Stage.Tap(text: "Cancel");
         SlowLine.Steady = null;

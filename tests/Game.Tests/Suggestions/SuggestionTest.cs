@@ -67,21 +67,43 @@ public sealed class SuggestionTest : IDisposable
     {
         Begin();
         _app.Until(() => Suggestions.DiscoverUsers.Any());
-        _app.Wait(Suggest(optOut: true));
+        _app.Wait(SetOptOut(true));
         _app.Answers.Answer("post_users_discover_candidates", _ => throw new InvalidOperationException("asked"));
         GameEventBus.Instance.Dispatch(new Lexaloo.App.UserLocaleChangedEvent());
         _app.Run(1);
         Assert.Empty(_app.Answers.Asked);
         Assert.Empty(Suggestions.Items);
 
-        _app.Wait(Suggest(optOut: false));
+        _app.Wait(SetOptOut(false));
         Assert.NotEmpty(Suggestions.Items);
+    }
 
-        async Task<bool> Suggest(bool optOut)
-        {
-            await Suggestions.SetOptOutStatus(optOut);
-            return true;
-        }
+    [Fact]
+    public void Who_wants_to_meet_nobody_keeps_his_partners_on_each_device_until_he_wants_people_again()
+    {
+        const int Partner = 1001;
+        const int Person = 987002;
+        _app.Answers.Answer(
+            "post_users_discover_candidates",
+            $$"""{"candidates":[{"id":{{Partner}},"image":"x"},{"id":{{Person}},"image":"x"}]}"""
+        );
+        Begin();
+        _app.Until(() => Suggestions.HasAsked.Value);
+        Assert.Equal([Partner, Person], Suggested());
+        _app.Wait(SetOptOut(true));
+        Assert.Equal([Partner], Suggested());
+
+        // On a device that knows nobody yet.
+        Suggestions.Model.DiscoverCandidateIds = [];
+        GameEventBus.Instance.Dispatch(new Lexaloo.App.UserLocaleChangedEvent());
+        _app.Until(() => Suggestions.DiscoverUsers.Any());
+        Assert.Equal([Partner], Suggested());
+        Assert.Empty(Suggestions.Items);
+
+        _app.Wait(SetOptOut(false));
+        _app.Until(() => Suggestions.DiscoverUsers.Count() == 2);
+
+        long[] Suggested() => [.. Suggestions.DiscoverUsers.Select(static user => user.HqxId.Value)];
     }
 
     [Theory]
@@ -143,6 +165,12 @@ public sealed class SuggestionTest : IDisposable
         _app.Run(30);
         _app.Until(() => !Search.IsFetchUserInProgress);
         Assert.False(Search.HasFailed);
+    }
+
+    private async Task<bool> SetOptOut(bool isOut)
+    {
+        await Suggestions.SetOptOutStatus(isOut);
+        return true;
     }
 
     private void Begin()

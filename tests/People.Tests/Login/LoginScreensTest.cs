@@ -49,6 +49,34 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     [Theory]
+    [InlineData("kim@example.com", false, "Are you new here?")]
+    [InlineData("kim@example.com", true, "Check your e-mail")]
+    [InlineData(Address, false, "Check your e-mail")]
+    public void Who_takes_another_of_his_addresses_hears_that_it_has_no_player(
+        string address,
+        bool keepsGuest,
+        string title
+    )
+    {
+        using var expected = new RecordedLog();
+        Start();
+        EnterAddressAndCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        if (keepsGuest)
+        {
+            PlayAsGuest();
+            _app.Get<LoginUIManager>().LoginWithEmail(fromLoginScreen: false);
+        }
+        else
+            _app.Stage.Tap("Sheet/Email");
+        TypeAddress(address);
+        Await("Code");
+        Assert.True(_app.Stage.HasText(title));
+    }
+
+    [Theory]
     [InlineData("Keep my games", true)]
     [InlineData("Start afresh", false)]
     public void A_new_address_on_a_guests_device_gets_his_games_only_if_its_owner_says_so(string choice, bool keeps)
@@ -468,11 +496,11 @@ public sealed partial class LoginScreensTest : IDisposable
         return Login.HqxId;
     }
 
-    private void TypeAddress()
+    private void TypeAddress(string address = Address)
     {
         Await("Address");
         _app.Stage.Tap("Address");
-        _app.Stage.Type(Address);
+        _app.Stage.Type(address);
         _app.Stage.Tap("Submit/Button");
     }
 

@@ -56,7 +56,7 @@ public sealed class PageTest : IDisposable
     public void Help_knows_where_codes_arrive(bool hasOwnBackend, string advice)
     {
         new HelpshiftManager(() => _app.Get<DialogManager>(), null, hasOwnBackend, static () => "", "help").ShowFAQ();
-        _app.Until(() => _app.Stage.HasText("I got no code"));
+        _app.Until(() => _app.Stage.HasText("How do I play?"));
         var page = _app.Get<DialogManager>()
             .DialogStack.GetDialog<SettingsWebviewViewModel>()!
             .Dialog!.Object.Get<SettingsWebviewViewModel>()!;
@@ -85,6 +85,19 @@ public sealed class PageTest : IDisposable
         Assert.StartsWith("mailto:help@example.com?subject=Lexaloo&body=", letter);
         // The player, the game's version, the device with its system, and the language.
         Assert.Matches($@"{players.CurrentUser!.DisplayName}\n.+\n.+, .+\n.+$", letter);
+    }
+
+    [Fact]
+    public void The_rules_stand_under_their_own_name_and_above_the_way_to_whoever_answers()
+    {
+        _app.AddRows(new ProtoSetting { Id = "SupportEmail", StringValue = "help@example.com" });
+        _app.Play();
+        _app.Get<HelpshiftManager>().ShowFAQSection(HelpshiftManager.Rules);
+        _app.Run(1);
+        Assert.Equal((true, false), (_app.Stage.HasText("Our rules"), _app.Stage.HasText("Help")));
+        _app.Stage.Drag("List", new(0, 5000));
+        _app.Run(3);
+        Assert.True(_app.Stage.CanTapText("Write to us"));
     }
 
     [Fact]

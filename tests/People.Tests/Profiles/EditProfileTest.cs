@@ -220,7 +220,7 @@ public sealed class EditProfileTest : IDisposable
         var (maya, old, mayas) = (Self.HqxId, Self.DisplayName, _app);
         _app = _app.Restart(onNewDevice: true);
         Start();
-        Assert.Equal((old, "country not given"), Look());
+        Assert.Equal((old, "Somewhere"), Look());
 
         var other = _app;
         _app = _app.RestartOn(mayas);

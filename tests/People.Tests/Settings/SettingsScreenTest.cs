@@ -24,7 +24,7 @@ public sealed class SettingsScreenTest : IDisposable
         var banners = _app.Stage.Stage.Find("SettingsScreen")!.Below<Toggle>().First();
         Assert.True(banners.Checked);
 
-        Tap("In-game notifications");
+        Tap("Notices in the game");
         Assert.False(IsOn(SettingsListItem.InlineNotifs));
         Assert.False(banners.Checked);
 

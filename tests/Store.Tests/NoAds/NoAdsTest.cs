@@ -1,3 +1,5 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Store;
@@ -6,7 +8,7 @@ namespace Lexaloo.Tests.Store;
 
 public sealed class NoAdsTest : IDisposable
 {
-    private readonly TestApp _app = new(static table =>
+    private TestApp _app = new(static table =>
         table.AddAllBelowFeatures().AddFeaturesBeside<GameboardViewModel>().AddStore()
     );
 
@@ -57,6 +59,41 @@ public sealed class NoAdsTest : IDisposable
     public void Who_has_quiet_for_good_gets_coins_for_letting_banners_back(Loss loss)
     {
         using var expected = new RecordedLog();
+        var player = _app.Play();
+        _app.Backend.Do(call => call.Feature<Backend.Wallet>().Give(call, player, "lxo3_bundle_ads_free", "test"));
+        _app.Skip(TimeSpan.FromDays(28));
+        _app = _app.Restart();
+        _ = _app.Get<InboxManager>();
+        var economy = _app.Get<EconomyManager>();
+        var offer = _app.Get<EnableBannerAdsForCoinsManager>();
+        _app.Play();
+        _app.Until(() => offer.CanShowOffer);
+        _app.Until(() => Message is { HasEnded: false });
+        var coins = economy.CoinBalance;
+
+        offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
+        _app.Until(() => _app.Stage.HasText("Give up “No banner ads, for good”?"));
+        Assert.Contains("$3.99", _app.Stage.Describe());
+        _app.Run(1);
+        _app.Answers.Lost = request => request.RequestId == "post_packages_grant" ? loss : Loss.Nothing;
+        _app.Stage.Tap(text: "Give it up");
+        if (loss != Loss.Nothing)
+        {
+            _app.Until(() => _app.Stage.HasText("On its way"));
+            _app.Answers.Lost = null;
+            _app.Run(60);
+        }
+
+        _app.Until(() => economy.HasBannerAdsEnabledForCoins());
+        Assert.Equal(coins + 400, economy.CoinBalance);
+        Assert.True(economy.HasNoAds() && !economy.HasNoBannerAds());
+        Assert.Empty(offer.StoreSections);
+        _app.Until(() => Message is null or { HasEnded: true });
+    }
+
+    [Fact]
+    public void What_was_just_bought_stands_in_the_store_and_is_not_asked_back()
+    {
         var economy = _app.Get<EconomyManager>();
         var offer = _app.Get<EnableBannerAdsForCoinsManager>();
         _ = _app.Get<InboxManager>();
@@ -66,26 +103,20 @@ public sealed class NoAdsTest : IDisposable
         _app.Backend.Do(call => call.Feature<Backend.Wallet>().Give(call, player, "lxo3_bundle_ads_free", "test"));
         economy.FetchCurrentUserInventory();
         _app.Until(() => offer.StoreSections.Any());
-        _app.Until(() => Message is { HasEnded: false });
-        var coins = economy.CoinBalance;
 
-        offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
-        _app.Until(() => _app.Stage.HasText("Allow banner ads again?"));
-        _app.Run(1);
-        _app.Answers.Lost = request => request.RequestId == "post_packages_grant" ? loss : Loss.Nothing;
-        _app.Stage.Tap(text: "Allow them");
-        if (loss != Loss.Nothing)
-        {
-            _app.Until(() => _app.Stage.HasText("On its way"));
-            _app.Answers.Lost = null;
-            _app.Run(60);
-        }
+        _app.Skip(TimeSpan.FromDays(27));
+        _app = _app.Restart();
+        offer = _app.Get<EnableBannerAdsForCoinsManager>();
+        _ = _app.Get<InboxManager>();
+        _app.Play();
+        _app.Until(() => offer.StoreSections.Any());
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
+        _app.Stage.Show("store/StorePanel", panel => panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab));
+        _app.Until(() => _app.Stage.Has("BannersForCoins"));
 
-        _app.Until(() => economy.HasBannerAdsEnabledForCoins());
-        Assert.Equal(coins + 100, economy.CoinBalance);
-        Assert.True(economy.HasNoAds() && !economy.HasNoBannerAds());
-        Assert.Empty(offer.StoreSections);
-        _app.Until(() => Message is null or { HasEnded: true });
+        Assert.True(_app.Stage.HasText("No banner ads, for good"));
+        Assert.False(_app.Stage.HasText("See"));
+        Assert.Null(Message);
     }
 
     private static bool IsQuiet(StorePackageSectionModel section) => section.OfferCode == "ads_free_bundle";

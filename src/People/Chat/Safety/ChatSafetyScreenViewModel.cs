@@ -43,7 +43,7 @@ public sealed class ChatSafetyScreenViewModel : DialogViewModelBase
         else
         {
             PlayerSafetyTaxonomy.TrackPlayerSafetyMutesOpponent(id);
-            ModelRoot.ChatUIManager.MuteConversation(opponent);
+            ModelRoot.ChatUIManager.MuteConversation(opponent).DoNotAwait(Log<ChatSafetyScreenViewModel>.Instance);
         }
         NotifyPropertyChanged(nameof(IsConversationMuted));
     }

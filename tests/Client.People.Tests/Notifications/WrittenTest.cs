@@ -1,0 +1,103 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What banners tell of somebody who writes and writes.</summary>
+public sealed class WrittenTest : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly Friend _ben;
+
+    public WrittenTest()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var root = ModelRoot.Instance!;
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Chat);
+        _game.Until(() => root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        root.ConversationManager.SetGuidelinesDialogFlag(true);
+        _ben = new Friend(_game, "Ben");
+    }
+
+    public void Dispose()
+    {
+        _ben.Dispose();
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void Many_messages_are_told_of_once_until_they_are_read()
+    {
+        var game = _game.BeginGameOf(_ben.Id, turns: 2);
+        _game.Until(() => _game.Stage.HasText("Ben"));
+        var told = CountShows("wrote to you");
+        for (var message = 0; message < 8; message++)
+        {
+            _ben.Write(game, $"Hello {message}");
+            _game.Stage.Run(2);
+        }
+        _game.Stage.Run(8);
+        Assert.Equal(1, told());
+
+        _game.TapText("Ben");
+        _game.Tap("Chat/Button");
+        _game.TapText("Accept");
+        _game.Until(() => _game.Stage.HasText("Hello 7"));
+        _game.Back();
+        _game.Back();
+        _game.UntilHome();
+        _game.Stage.Run(5);
+        Assert.Equal(1, told());
+        _ben.Write(game, "Are you there?");
+        _game.Until(() => told() == 2);
+    }
+
+    /// <summary>There lies what she could stop him with.</summary>
+    [Fact]
+    public void Nothing_of_him_lies_over_his_own_profile_and_nothing_comes_of_who_is_muted()
+    {
+        var game = _game.BeginGameOf(_ben.Id, turns: 1);
+        _game.Until(() => _game.Stage.HasText("invites you to a game"));
+        _ben.Write(game, "Where do you live?");
+        _game.Tap("GameCell/Face/Opponent");
+        _game.Until(() => _game.Stage.CanTap("OpponentProfile/Panel/Safety"));
+        _game.Stage.Run(6);
+        Assert.False(_game.Stage.Has("Banner"));
+        _game.Tap("OpponentProfile/Panel/Safety");
+        _game.Tap("Mute");
+        _game.Until(() => _game.Stage.HasText("You muted Ben"));
+        var told = CountShows("wrote to you");
+        _game.Stage.Run(6);
+        _game.Back();
+        _game.UntilHome();
+        _game.Stage.Run(6);
+        Assert.Equal(0, told());
+    }
+
+    /// <summary>He reads it once he has agreed to the game.</summary>
+    [Fact]
+    public void Who_writes_with_an_invitation_is_shown_with_that()
+    {
+        var game = _game.BeginGameOf(_ben.Id, turns: 1);
+        _game.Until(() => _game.Stage.HasText("invites you to a game"));
+        _ben.Write(game, "Hello");
+        _game.Until(() => _game.Stage.HasText("wrote to you, and wants to play"));
+        _game.Tap("Banner/Action");
+        _game.Until(() => _game.Stage.CanTap("StartOfGame/Accept"));
+    }
+
+    private Func<int> CountShows(string text)
+    {
+        var (count, isShown) = (0, false);
+        _game.Stage.Passed += () =>
+        {
+            var wasShown = isShown;
+            isShown = _game.Stage.Has("BannerScreen/Banner") && _game.Stage.HasText(text);
+            count += isShown && !wasShown ? 1 : 0;
+        };
+        return () => count;
+    }
+}
