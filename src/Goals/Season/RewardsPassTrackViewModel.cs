@@ -41,7 +41,7 @@ public sealed class RewardsPassTrackViewModel
     public bool CanClaimAll => Pass.ClaimablesAtOnce.Count > 1 || Pass.PreviousClaimables.Count > 0;
 
     /// <summary>The gold pass is offered below the prizes, and who has it can still have the larger one.</summary>
-    public bool CanBuy => !CanClaimAll && (Pass.IsOfferedAlongTheWay || Pass.VipPlusPackage is not null);
+    public bool CanBuy => !CanClaimAll && (ModelRoot.SeasonNewsUIManager.OffersGold || Pass.VipPlusPackage is not null);
 
     public LocKey OfferTitle => LocMain.Key(Pass.IsVipForSale ? "lxo_vip_pass" : "lxo_vip_pass_plus");
 
