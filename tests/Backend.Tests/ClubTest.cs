@@ -285,6 +285,36 @@ public sealed class ClubTest : IAsyncLifetime
         Assert.Equal(found, string.Join(' ', own));
     }
 
+    [Fact]
+    public async Task Whom_a_member_has_blocked_finds_no_way_to_her_unless_another_invites_him()
+    {
+        var club = await Found("Anteaters");
+        await Join(1, club);
+        Assert.Null(await Change(1, "invite", 2, club));
+        Assert.True(await Finds(2, club));
+        Assert.Equal(club, await Ask(2, service => service.PlayerGuildId(_pids[1])));
+
+        _backend.Do(call =>
+        {
+            call.Player = Accounts.PlayerOf(_pids[1]);
+            Blocks.Begin(call, Accounts.PlayerOf(_pids[2]));
+        });
+        Assert.False(await Finds(2, club));
+        Assert.True(await Finds(1, club) && await Finds(3, club));
+        Assert.Equal(GuildError.PlayerNotInGuild, await _phones[2].Failure(Service(2).PlayerGuildId(_pids[1])));
+        foreach (var door in (GuildInviteStatus[])[GuildInviteStatus.Closed, GuildInviteStatus.Open])
+        {
+            _backend.Do(call => call.Data.Run($"update clubs set door = {(int)door} where id = {club.Value}"));
+            Assert.Equal("GUILD_NOT_FOUND", await Join(2, club));
+        }
+
+        Assert.Null(await Change(0, "invite", 2, club));
+        Assert.Equal("REQUEST_JOIN_INVITE_ACCEPT_SUCCEEDED", await Join(2, club));
+        // She may go where he is.
+        await Change(1, "remove", 1, club);
+        Assert.Equal("REQUEST_JOIN_OPEN_GUILD_CREATED", await Join(1, club));
+    }
+
     [Theory]
     [InlineData("An", "OPEN", "INVALID_PARAMETERS")]
     [InlineData("ANTEATERS", "OPEN", "GUILD_NAME_IN_USE")]
@@ -369,6 +399,11 @@ public sealed class ClubTest : IAsyncLifetime
         var path = $"hqx/guild/{action}?guild_id={club}&player_id={_pids[player]}&role={role}";
         return (string?)(await _phones[actor].Ask(verb, path, body)).Answer.code;
     }
+
+    private async Task<bool> Finds(int player, GuildId club) =>
+        (await Ask(player, service => service.Search("*", 100, 0, Anything, Anywhere)))
+            .Concat(await Ask(player, static service => service.RecommendedGuilds(100, 0)))
+            .Any(guild => guild.GuildId == club);
 
     private GuildsService Service(int player) => new(_phones[player].Client, new DeviceInfoDefault());
 

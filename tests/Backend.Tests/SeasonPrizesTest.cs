@@ -1,5 +1,6 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -146,7 +147,8 @@ public sealed class SeasonPrizesTest : OnePlayerTest
         var content = TestContent.With(("lxo3_season_pass", variable, value));
         using var backend = LocalBackend.Start(new BackendOptions { Clock = time, Content = content });
         using var phone = new Phone(backend);
-        await phone.Play();
+        var player = new HqxId(await phone.Play());
+        backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift"));
         var (status, packages) = await phone.Ask(WebMethod.Get, "hqx/packages/index_v2");
         var ids = ((JArray)packages).Select(static package => $"{package["package_identifier"]}").ToList();
         Assert.Equal((200, true), (status, ids.Contains("lxo_vip_pass")));

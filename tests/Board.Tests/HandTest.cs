@@ -32,6 +32,7 @@ public sealed class HandTest : IDisposable
     {
         _board.Lay("I", 4, 5);
         Assert.Equal("FRENDS", _board.Rack);
+        _board.Settle();
         _board.Tap("Tile I");
         Assert.Equal("FRIENDS", _board.Rack);
     }
@@ -53,6 +54,43 @@ public sealed class HandTest : IDisposable
         _board.Tap("Tile E", "Melded");
         Assert.Equal("FRINDS", _board.Rack);
         Assert.True(_board.Screen.GameboardState!.IsBoardSpaceOccupied(new(7, 7)));
+    }
+
+    [Theory]
+    [InlineData(0.08f)]
+    [InlineData(0.25f)]
+    [InlineData(0.45f)]
+    public void Who_presses_twice_lays_takes_back_and_chooses_a_tile_as_others_do(float pause)
+    {
+        TapTwice("Tile E");
+        TapTwice("Melded");
+        Assert.Equal("FRINDS", _board.Rack);
+        Assert.True(_board.Screen.GameboardState!.IsBoardSpaceOccupied(new(7, 7)));
+        Assert.False(_board.Screen.Board!.IsZoomedIn);
+        TapTwice("Tile E");
+        Assert.Equal("FRIENDS", _board.Rack);
+
+        _board.Tap("Swap");
+        TapTwice("Tile E");
+        Assert.Equal("FRINDS", _board.Rack);
+
+        void TapTwice(string name)
+        {
+            Stage.DoubleTap(name, () => Stage.Run(pause));
+            _board.Settle();
+        }
+    }
+
+    [Fact]
+    public void A_tap_that_slips_is_one_on_the_tile_all_the_same()
+    {
+        Stage.Drag("Tile E", new(8, 8));
+        _board.Settle();
+        _board.Tap("Melded");
+        Assert.Equal("FRINDS", _board.Rack);
+        Stage.Drag("Tile E", new(8, 8));
+        _board.Settle();
+        Assert.Equal("FRIENDS", _board.Rack);
     }
 
     [Fact]

@@ -1,5 +1,8 @@
+using System.Numerics;
 using Lexaloo.Board;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Board;
+using Lightbox;
 
 namespace Lexaloo.Tests.Board;
 
@@ -51,6 +54,26 @@ public sealed class PlayedGameTest
         // Lists of games tell the same.
         Assert.Equal(board.Simulation.LocalPlayerScore, board.Game.LocalPlayerScore);
         Assert.Equal(board.Simulation.OpponentScore, board.Game.OpponentScore);
+    }
+
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.25f)]
+    public void A_second_press_where_a_blank_has_fallen_chooses_no_letter(float pause)
+    {
+        // The letters come over the squares.
+        using var board = new PlayedBoard("CATSZZE" + "RAINOUT", device: Device.Window1280);
+        foreach (var coord in (Coord[])[new(9, 7), new(10, 8), new(11, 9)])
+        {
+            board.Lay("blank", coord.X, coord.Y);
+            board.Stage.Run(pause);
+            var place = board.Screen.Board!.GetWorldPositionForCoord(coord);
+            var point = board.Screen.Object.Above<Canvas>()!.Root.Camera!.ToScreen(place);
+            board.Stage.Tap(new Vector2(point.X, point.Y));
+            board.Settle();
+            Assert.True(board.Screen.GameboardState!.IsLetterMissing);
+            board.Tap("TakeBack");
+        }
     }
 
     [Fact]

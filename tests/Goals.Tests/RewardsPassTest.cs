@@ -307,6 +307,21 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
+    public void The_gold_pass_comes_into_the_place_of_the_claiming_once_no_prize_waits()
+    {
+        OpenPrizes();
+        foreach (var (level, left) in new[] { ("PassLevel_02", 2), ("PassLevel_03", 1) })
+        {
+            _app.Stage.Tap($"{level}/Free");
+            _app.Until(() => Pass.Claimables.Count == left);
+            _app.Run(2);
+            _app.Stage.Tap("RewardsDialog/Continue");
+            _app.Run(1);
+        }
+        Assert.Equal((false, false), (_app.Stage.Has("ClaimAll"), _app.Stage.Has("BuyPass")));
+    }
+
+    [Fact]
     public void Who_is_late_can_have_the_next_level_for_the_keys_that_are_missing()
     {
         _app.Until(() => Coins >= 100);

@@ -78,7 +78,7 @@ public sealed class StoreTest : IDisposable
     [Fact]
     public void Pieces_of_tile_styles_go_with_the_last_one_that_is_missing()
     {
-        const string card = "Pieces of a tile style";
+        const string card = "3 pieces of a tile style";
         ShowStore();
         WaitFor(card);
         var player = _app.Get<UserManager>().CurrentUserId;
@@ -89,6 +89,19 @@ public sealed class StoreTest : IDisposable
         });
         _ = _app.Get<CustomTilesManager>().FetchUserData();
         _app.Until(() => !_app.Stage.HasText(card));
+    }
+
+    [Fact]
+    public void Who_buys_pieces_of_tile_styles_reads_which_style_got_them()
+    {
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "tileset_oak", "gift"));
+
+        Buy("tile_style_bundle");
+        WaitFor("Buy 3 pieces of a tile style?");
+        _app.Stage.Tap(text: "Pay 60 coins");
+
+        WaitFor("Honey: 3 of 6 pieces");
     }
 
     [Fact]

@@ -113,9 +113,10 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
             yield return "is in the store without a picture";
         if (package.Section is { } section && !Section().IsMatch(section))
             yield return $"is in {section}, which is no section of the store";
-        // Offers have a name of their own; the others are called by what they hold.
+        // Offers of several things have a name of their own; the others are called by what they hold.
         if (
-            package.Section?.StartsWith("tab_2", StringComparison.Ordinal) is true
+            package.Contents.Length > 1
+            && package.Section?.StartsWith("tab_2", StringComparison.Ordinal) is true
             && !hasText(LocMain.Package, package.Id)
         )
             yield return $"needs the text {package.Id}";

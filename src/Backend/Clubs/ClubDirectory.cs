@@ -60,7 +60,9 @@ internal sealed class ClubDirectory : IBackendFeature
     }
 
     private static Club? FindShown(Call call, HqxId player) =>
-        Clubs.FindOf(call, player) is { } club && club.ShowsMembers(call) ? club : null;
+        !Blocks.AreApart(call, call.Player, player) && Clubs.FindOf(call, player) is { } club && club.ShowsMembers(call)
+            ? club
+            : null;
 
     private static Reply ShowGuildsOf(Call call) =>
         Reply.With(

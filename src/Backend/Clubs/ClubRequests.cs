@@ -139,6 +139,10 @@ internal sealed partial class ClubRequests : IBackendFeature
             Clubs.Join(call, club, call.Player);
             return Done(call, club.Id, GuildJoinCode.InvitationAccepted);
         }
+        // Who has blocked somebody may come to him, but he doesn't come to her.
+        var blockers = Blocks.BlockersOf(call);
+        if (Clubs.MembersOf(call, club.Id).Any(member => blockers.Contains(member.Player)))
+            return Refuse("GUILD_NOT_FOUND");
         switch (club.Door)
         {
             case GuildInviteStatus.Open:

@@ -4,7 +4,10 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
-/// <summary>Finds clubs by what players type, and suggests some. Who isn't invited never sees a secret one.</summary>
+/// <summary>
+/// Finds clubs by what players type, and suggests some. Who isn't invited never sees a secret one, and nobody one in which he
+/// would meet somebody from whom a block keeps him apart.
+/// </summary>
 internal static class ClubSearch
 {
     private const string All = "*";
@@ -25,7 +28,8 @@ internal static class ClubSearch
             .Where(club => door is GuildInviteStatus.Invalid || club.Door == door)
             .Where(club => country is null || club.Country == country)
             .Where(club => range is not [var least, var most] || club.MemberCount >= least && club.MemberCount <= most)
-            .Where(club => name is All or "" || IsNamed(club, name, allowsMistake));
+            .Where(club => name is All or "" || IsNamed(club, name, allowsMistake))
+            .Where(WithoutBlocks(call));
     }
 
     /// <summary>
@@ -41,6 +45,7 @@ internal static class ClubSearch
                 club is { Door: GuildInviteStatus.Open or GuildInviteStatus.Closed, MemberCount: > 0 }
                 && !club.IsFull(call)
             )
+            .Where(WithoutBlocks(call))
             .OrderBy(static club => club.Door)
             .ThenBy(static club => club.Row is null ? 0 : 1)
             .ThenBy(club =>
@@ -48,6 +53,18 @@ internal static class ClubSearch
                 : club.Country == Clubs.NoCountry ? 1
                 : 2
             );
+    }
+
+    private static Func<Club, bool> WithoutBlocks(Call call)
+    {
+        var apart = Blocks.ApartFrom(call, call.Player);
+        return club =>
+            apart.Count == 0
+            || Clubs.MembersOf(call, club.Id) is var members
+                && (
+                    members.Any(member => member.Player == call.Player)
+                    || !members.Any(member => apart.Contains(member.Player))
+                );
     }
 
     /// <summary>"DE" for "de_DE" and for "de".</summary>

@@ -76,6 +76,15 @@ internal sealed class ClubWaiting : IBackendFeature
     public static void DeleteInvitation(Call call, GuildId club, HqxId player) =>
         call.Data.Run($"delete from club_invitations where player = {player.Value} and club = {club.Value}");
 
+    /// <summary>Those by which one of the two asks for the other.</summary>
+    public static void DeleteInvitations(Call call, HqxId one, HqxId other) =>
+        call.Data.Run(
+            $"""
+            delete from club_invitations
+            where player = {one.Value} and inviter = {other.Value} or player = {other.Value} and inviter = {one.Value}
+            """
+        );
+
     public static List<object> RequestsTo(Call call, GuildId club) =>
         call.Data.All($"select player, time from club_requests where club = {club.Value} order by time", static row =>
             (object)new { playerId = PidAt(row, 0), createdTimestamp = row.GetInt64(1) }

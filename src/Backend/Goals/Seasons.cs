@@ -12,6 +12,7 @@ internal sealed class Seasons : IBackendFeature
 
     /// <summary>Who opens so many in a season is in time; bonus levels come on top.</summary>
     private const int LevelsOfSeason = 35;
+    private const int FirstForSale = 3;
 
     private readonly Kind _kind = new();
 
@@ -166,7 +167,9 @@ internal sealed class Seasons : IBackendFeature
                                 Level = place,
                                 PointsToLevel = level.Keys,
                                 BonusLevel = level.IsBonus ? true : null,
-                                DayAvailable = level.IsBonus ? null : place * Length.Days / LevelsOfSeason,
+                                // Nobody buys a level before he has reached some.
+                                DayAvailable =
+                                    level.IsBonus || place < FirstForSale ? null : place * Length.Days / LevelsOfSeason,
                                 GrantClaimable = level.Free?.Replace(Season, theme, StringComparison.Ordinal),
                                 GrantVipClaimable = level.Gold.Replace(Season, theme, StringComparison.Ordinal),
                             }

@@ -37,13 +37,9 @@ internal sealed class Blocks : IBackendFeature
                         && news.Members.All(member => member == call.Player || AreApart(call, call.Player, member))
                 )
         );
-        routes.On<PlayerDataShown>(
-            (call, news) =>
-                news.Data.BlockedByUsers = call.Data.All(
-                    $"select player from blocks where other = {call.Player.Value}",
-                    row => new HqxId(row.GetInt64(0))
-                )
-        );
+        routes.On<PlayerDataShown>(static (call, news) => news.Data.BlockedByUsers = BlockersOf(call));
+        // A push at the block itself would tell him what she has just done.
+        routes.On<GamesPolled>(static (call, news) => news.User.BlockedByUsers = BlockersOf(call));
     }
 
     /// <summary>Whether one of them has blocked the other.</summary>
@@ -97,6 +93,21 @@ internal sealed class Blocks : IBackendFeature
             row => new HqxId(row.GetInt64(0))
         );
 
+    /// <summary>Who has blocked the asking player.</summary>
+    public static List<HqxId> BlockersOf(Call call) =>
+        call.Data.All($"select player from blocks where other = {call.Player.Value}", static row => new HqxId(
+            row.GetInt64(0)
+        ));
+
+    /// <summary>The asking player wants nothing more to do with somebody.</summary>
+    public static void Begin(Call call, HqxId other)
+    {
+        call.Data.Run($"insert or ignore into blocks values ({call.Player.Value}, {other.Value}, {call.Unix})");
+        Favorites.End(call, call.Player, other);
+        ClubWaiting.DeleteInvitations(call, call.Player, other);
+        call.Part(call.Player, other);
+    }
+
     /// <summary>Ends what the asking player has begun.</summary>
     public static void End(Call call, HqxId other)
     {
@@ -115,9 +126,7 @@ internal sealed class Blocks : IBackendFeature
             var other = new HqxId($"{(user as JObject)?["hqx_id"]}");
             if (other == call.Player || call.Feature<Players>().Find(call, other) is null)
                 return Reply.Refuse(422);
-            call.Data.Run($"insert or ignore into blocks values ({call.Player.Value}, {other.Value}, {call.Unix})");
-            Favorites.End(call, call.Player, other);
-            call.Part(call.Player, other);
+            Begin(call, other);
         }
         return ShowList(call);
     }

@@ -52,7 +52,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     /// <summary>Players whom both have met.</summary>
     public IReadOnlyList<UserModel> MutualOpponents =>
-        [.. ModelRoot.UserManager.GetUsers(Opponent?.MutualOpponentIds ?? []).Take(MostMutualOpponents)];
+        Opponent is null ? [] : [.. ModelRoot.UserManager.MetByBoth(Opponent).Take(MostMutualOpponents)];
 
     public bool HasMutualOpponents => MutualOpponents.Count > 0;
 

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
@@ -61,6 +62,8 @@ public sealed class BlankTileSelectorViewModel : DialogViewModelBase, ITileLette
             select new BlankLetter(letter, IsChecked && MakesWords(letter)),
         ];
         base.InitializeInternal(parent, data);
+        // They come where the blank was laid down, maybe by a hand that presses twice.
+        Object.GetOrAddComponent<Settling>().Begin(Touches.Pause);
         NotifyEverything();
         if (IsChecked)
             Mode.CountBlankCheck(Letters.Count(static letter => letter.Fits));

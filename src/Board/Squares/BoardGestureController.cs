@@ -6,6 +6,7 @@ namespace Lexaloo.Board;
 public sealed class BoardGestureController : Component, IPointerClick, IStep
 {
     private float? _initialDistance;
+    private bool _wasAnswer;
 
     /// <summary>How much further apart, or nearer, the fingers have to be.</summary>
     [Set]
@@ -20,8 +21,9 @@ public sealed class BoardGestureController : Component, IPointerClick, IStep
     {
         if (!Board!.IsInteractable || e.Hit is not { } hit)
             return;
-        Board.OnBoardClicked(hit.WorldPosition);
-        if (!CanZoom || e.ClickCount % 2 != 0)
+        // Who has chosen a square with a double click didn't ask to see it nearer.
+        _wasAnswer = Board.OnBoardClicked(hit.WorldPosition) || e.ClickCount > 1 && _wasAnswer;
+        if (!CanZoom || _wasAnswer || e.ClickCount % 2 != 0)
             return;
         if (Board.IsZoomedIn)
             Board.ZoomOut(force: false);

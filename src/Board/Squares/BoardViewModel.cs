@@ -160,8 +160,14 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     /// <summary>Has the next clicks on the board go there; none ends it.</summary>
     public void SetClickCallback(Action<Coord>? callback) => _clickCallback = callback;
 
-    public void OnBoardClicked(Vector3 worldPosition) =>
-        _clickCallback?.Invoke(GetCoordForWorldPosition(worldPosition));
+    /// <returns>Whether somebody has asked for it.</returns>
+    public bool OnBoardClicked(Vector3 worldPosition)
+    {
+        if (_clickCallback is not { } callback)
+            return false;
+        callback(GetCoordForWorldPosition(worldPosition));
+        return true;
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

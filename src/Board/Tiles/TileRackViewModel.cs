@@ -17,7 +17,7 @@ public sealed class TileRackViewModel : ViewModelBase
 
     public TileRackUIStateCoordinator? TileRackUIStateCoordinator { get; private set; }
 
-    private float SlotWidth => RackTiles!.Area.Width / GameboardState.TileCount;
+    public float SlotWidth => RackTiles!.Area.Width / GameboardState.TileCount;
 
     /// <summary>Among the rack's tiles.</summary>
     public Vector2 GetSlotPosition(int index) => new(RackTiles!.Area.X + (index + 0.5f) * SlotWidth, 0);

@@ -5,7 +5,7 @@ using Lexaloo.Simulation.Board;
 namespace Lexaloo.Board;
 
 /// <summary>The player takes the tile and lays it down, or taps it and then the square where it belongs.</summary>
-public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
+public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEndDrag
 {
     // On a screen of 160 dots per inch.
     private const float TapDistance = 8;
@@ -17,6 +17,11 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     private bool _isHeld;
     private bool _isTapped;
     private bool _wasTapped;
+
+    // A hand that trembles presses twice where it means one press.
+    private bool _isSecondPress;
+    private double _lastDone = double.NegativeInfinity;
+
     private int _finger;
     private Vector2 _pointer;
     private Camera? _camera;
@@ -48,11 +53,12 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
 
     public void OnPointerDown(PointerEvent e)
     {
+        _isSecondPress = Clock.RealNow - _lastDone < Touches.Pause;
         if (_isHeld || Touches.Down > 1 || !State.Valid || _gameboardState!.Simulation.IsGameOver)
             return;
         if (GameboardViewModel.SwapRack is { } swapRack)
         {
-            if (swapRack.IsBusy)
+            if (swapRack.IsBusy || _isSecondPress)
                 return;
             FeelPickUp();
             swapRack.Toggle(TileIndex);
@@ -85,6 +91,13 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         }
     }
 
+    // Who goes on pressing means it after all.
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (!_isSecondPress)
+            _lastDone = Clock.RealNow;
+    }
+
     private static void FeelPickUp()
     {
         Sounds?.OnAudioEvent("tilePickUp");
@@ -110,7 +123,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         _pointer = e.Position;
         Follow();
         var square = FindSquare();
-        var isTap = Vector2.Distance(e.Position, e.PressPosition) < TapDistance * Display.Dpi / 160;
+        var isTap = Vector2.Distance(e.Position, e.PressPosition) < TapDistance * Display.Dpi / 160 || HasSlipped(e);
         LetGo();
         Sounds?.OnAudioEvent("tileDrop");
         Haptics?.Impact();
@@ -155,14 +168,34 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         }
         Sounds?.OnAudioEvent("tileDrop");
         _gameboardState!.MoveTileToBoard(TileIndex, free, autoZoomInGameboardPos: false);
+        _lastDone = Clock.RealNow;
     }
 
-    // From the board it goes home; from the rack it is chosen, or no more.
+    // From the board it goes home; from the rack it is chosen, or no more. A second press leaves it as the first has.
     private void TakeTap()
     {
-        ReturnTileToRack(isDropping: true);
-        if (_origin.Square is null && !_wasTapped)
+        if (_isSecondPress)
+            PutBack();
+        else
+            ReturnTileToRack(isDropping: true, _origin.Slot);
+        if (_origin.Square is null && _wasTapped == _isSecondPress)
             GameboardViewModel.ChooseSquare(this);
+    }
+
+    /// <summary>The pointer has moved, but not off the place where the tile lay: nothing else would come of it.</summary>
+    private bool HasSlipped(PointerEvent e)
+    {
+        var (ground, reach) = _origin.Square is null
+            ? (Rack.RackTiles!, Rack.SlotWidth / 2)
+            : (Board.TilesTransform, Board.TileSize.X / 2);
+        return ground.TryLocalPoint(e.PressPosition, _camera, out var start)
+            && ground.TryLocalPoint(e.Position, _camera, out var end)
+            && Vector2.Distance(start, end) < reach
+            && (
+                _origin.Square is { } square
+                    ? Board.GetCoordForLocalPosition(end) == square
+                    : Rack.GetSlotForWorldPosition(ground.ToWorld(new(end, 0))) == _origin.Slot
+            );
     }
 
     private IEnumerator Hold()

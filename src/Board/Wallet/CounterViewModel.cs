@@ -25,9 +25,6 @@ public class CounterViewModel
 
     public void OnEvent(InventoryBalanceUpdatedEvent eventData) => ShowCount();
 
-    protected virtual string Write(int count) =>
-        count > Most ? $"{StringFormatUtility.FormatLong(Most)}+" : StringFormatUtility.FormatLong(count);
-
     protected override void HandleModelRootReady() => Initialize();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -38,6 +35,9 @@ public class CounterViewModel
         Events.Add(ShowCount, Economy.HasFetchedInventorySinceColdLaunch);
         NotifyEverything();
     }
+
+    private string Write(int count) =>
+        count > Most ? $"{StringFormatUtility.FormatLong(Most)}+" : StringFormatUtility.FormatLong(count);
 
     private void ShowCount() => NotifyPropertyChanged(nameof(Count));
 }

@@ -1,12 +1,8 @@
-using System.Globalization;
-
 namespace Lexaloo.Board;
 
-/// <summary>The player's coins in few digits. A tap leads to more of them.</summary>
+/// <summary>The player's coins. A tap leads to more of them.</summary>
 public sealed class WalletButtonViewModel : CounterViewModel
 {
-    private const int Thousand = 1000;
-
     private Sequence? _pulse;
 
     public override void OnEvent(CoinBalanceUpdatedEvent eventData)
@@ -20,9 +16,4 @@ public sealed class WalletButtonViewModel : CounterViewModel
         ModelRoot
             .Find<IMiniStore>()
             ?.Show("gameboard", "gb_coin_wallet", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton: true);
-
-    protected override string Write(int count) =>
-        count >= Thousand
-            ? string.Create(CultureInfo.InvariantCulture, $"{count / Thousand}K")
-            : count.ToString(CultureInfo.InvariantCulture);
 }

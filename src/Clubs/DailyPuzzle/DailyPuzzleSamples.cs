@@ -9,7 +9,7 @@ internal static class DailyPuzzleSamples
     [Sample]
     public static async Task Board(ModelRoot root)
     {
-        await Play(root, "STARE", "CLOUD");
+        await Play(root, "STARE", "ROUND");
         Write(root, "BRAIN");
         root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();
         await Wait();

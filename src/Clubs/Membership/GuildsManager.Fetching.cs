@@ -103,9 +103,13 @@ public sealed partial class GuildsManager
         }
     }
 
-    /// <summary>None as long as nobody has asked for it.</summary>
+    /// <summary>None as long as nobody has asked for it, nor of whom a block keeps apart from the player.</summary>
     public GuildModel? GetPlayerGuild(Pid? player) =>
-        player is { } id && _playerGuilds.TryGetValue(id, out var guild) ? GetGuild(guild) : null;
+        player is { } id
+        && _playerGuilds.TryGetValue(id, out var guild)
+        && !(_users.GetUser(id) is { } user && _users.IsApartFrom(user.HqxId))
+            ? GetGuild(guild)
+            : null;
 
     /// <summary>Those who play in a club, as far as that is known.</summary>
     public IReadOnlyList<UserModel> FriendsIn(GuildModel guild) =>

@@ -44,6 +44,7 @@ public sealed class GuildsProfileInfoCellViewModel : ViewModelBase, IEventSubscr
         _user = (UserModel?)data[0];
         base.InitializeInternal(parent, data);
         Events.Add<GuildPlayerGuildMapUpdatedEvent>(this);
+        Events.Add<UsersUpdatedEvent>(NotifyEverything);
         if (_user is { IsCurrentUser: false } other && Guilds is { } guilds)
             guilds
                 .FetchPlayersAndFullGuildAsync([other.BriskoAccountId])

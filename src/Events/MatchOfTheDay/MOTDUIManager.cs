@@ -92,7 +92,7 @@ public sealed class MOTDUIManager
             return _match.GamesCompletedWithMatch(opponent) is > 0 and var games
                 ? LocMain.Text("match_why_games", games)
                 : LocMain.Text("match_why_friend");
-        UserModel[] mutual = [.. _users.GetUsers(opponent.MutualOpponentIds)];
+        UserModel[] mutual = [.. _users.MetByBoth(opponent)];
         if (mutual is [var one])
             return LocMain.Text("match_why_knows", one.DisplayName);
         if (mutual.Length > 1)

@@ -52,6 +52,7 @@ public sealed class CurrentUserModel : UserModel
         Name = response.Name;
         UserData.LeaderboardShowUser = response.LeaderboardShowUser;
         UserData.ShouldShowCoinCap = response.ShouldShowCoinCap;
+        UserData.BlockedByUsers = response.BlockedByUsers ?? UserData.BlockedByUsers;
     }
 
     public void UpdateEnergy(EnergyFetchEnergyResponse response) =>

@@ -96,9 +96,13 @@ public sealed partial class UserManager
     {
         if (CurrentUser is not { } self)
             return;
+        HashSet<HqxId> apart = [.. self.BlockedByUsers];
         self.MergeDataResponse(response);
         _profiles.OwnChanges.MakeAgain();
         Save();
+        apart.SymmetricExceptWith(self.BlockedByUsers);
+        if (apart.Count > 0)
+            TellOfReach(apart);
         GameEventBus.Instance.Dispatch(new CurrentUserGamesFetchUpdatedEvent(response));
     }
 

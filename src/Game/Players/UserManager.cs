@@ -116,9 +116,19 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
         CurrentUser?.FavoriteFriendsIds.Select(GetUser).OfType<UserModel>().Where(friend => CanReach(friend.HqxId))
         ?? [];
 
-    /// <summary>No for whoever doesn't want to hear of the player, or isn't here any more.</summary>
-    public bool CanReach(HqxId id) =>
-        CurrentUser?.BlockedByUsers.Contains(id) != true && GetUser(id) is not { IsDeleted: true };
+    /// <summary>
+    /// Whether the player has blocked somebody, or the other way round. Whatever shows people asks this: from then on neither
+    /// finds, sees or hears the other.
+    /// </summary>
+    public bool IsApartFrom(HqxId id) =>
+        GetUser(id)?.IsInGroup(UserGroup.BlockedUser) == true || CurrentUser?.BlockedByUsers.Contains(id) == true;
+
+    /// <summary>Whether a game can begin with him: the two aren't apart, and he is still here.</summary>
+    public bool CanReach(HqxId id) => !IsApartFrom(id) && GetUser(id) is not { IsDeleted: true };
+
+    /// <summary>Whom both have met, as far as they are known.</summary>
+    public IEnumerable<UserModel> MetByBoth(UserModel other) =>
+        GetUsers(other.MutualOpponentIds).Where(user => !IsApartFrom(user.HqxId));
 
     /// <summary>The back end has said so before the next list of them came.</summary>
     public void MarkOutOfReach(HqxId id)
@@ -127,8 +137,15 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
             return;
         _profiles.OwnChanges.Make(() => self.UserData.BlockedByUsers = [.. self.BlockedByUsers.Union([id])]);
         Save();
-        if (GetUser(id) is { } user)
-            GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { user.BriskoAccountId }));
+        TellOfReach([id]);
+    }
+
+    /// <param name="changed">With these the player is apart now, or isn't any more.</param>
+    private void TellOfReach(IEnumerable<HqxId> changed)
+    {
+        GameEventBus.Instance.Dispatch(
+            new UsersUpdatedEvent(GetUsers(changed).Select(user => user.BriskoAccountId).ToHashSet())
+        );
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 

@@ -81,11 +81,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         _users
             .GetUsers(Model.DiscoverCandidateIds)
             .Where(user => !HasOptedOut || user.IsBot)
-            .Where(user =>
-                user is { HasImageUrl: true, IsCurrentUser: false }
-                && !user.IsInGroup(UserGroup.BlockedUser)
-                && _users.CanReach(user.HqxId)
-            );
+            .Where(user => user is { HasImageUrl: true, IsCurrentUser: false } && _users.CanReach(user.HqxId));
 
     /// <summary>Those with whom the player has no game.</summary>
     public IReadOnlyList<UserModel> DiscoverUsersWithoutGame =>

@@ -165,7 +165,6 @@ public sealed class MOTDManager
         _users.CurrentUser is { } player
         && player.SharesLanguageWith(user)
         && (player.UserData.PlayingNowOptOut != true || user.IsBot || user.IsHumanFriend)
-        && !user.IsInGroup(UserGroup.BlockedUser)
         && _users.CanReach(user.HqxId)
         && !_games.ActiveGames.Any(game =>
             game.Opponent == user && !game.IsLocalGame() && (game.LocalPlayerDidMove || !game.IsMotd)

@@ -114,12 +114,7 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
     private List<UserModel> FindResults()
     {
         var results = _users.Friends.Where(user => user.IsNamed(SearchText)).ToList();
-        if (
-            _found is { IsCurrentUser: false }
-            && !_found.IsInGroup(UserGroup.BlockedUser)
-            && _users.CanReach(_found.HqxId)
-            && !results.Contains(_found)
-        )
+        if (_found is { IsCurrentUser: false } && _users.CanReach(_found.HqxId) && !results.Contains(_found))
             results.Add(_found);
         return results;
     }

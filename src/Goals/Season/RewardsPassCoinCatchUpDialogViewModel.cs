@@ -16,6 +16,8 @@ public sealed class RewardsPassCoinCatchUpDialogViewModel : DialogViewModelBase
     /// <summary>Some levels have only a golden prize.</summary>
     public bool HasPreview => Preview.Any();
 
+    public LocKey Question => LocMain.Key(HasPreview ? "season_level_buy" : "season_level_buy_without_prize");
+
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
     private static RewardsPassDooberChallengeModel? Season => Pass.CurrentRewardsPassDooberChallenge;

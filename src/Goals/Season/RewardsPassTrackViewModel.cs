@@ -40,8 +40,14 @@ public sealed class RewardsPassTrackViewModel
     /// <summary>What is left of an earlier season lies on none of the levels.</summary>
     public bool CanClaimAll => Pass.ClaimablesAtOnce.Count > 1 || Pass.PreviousClaimables.Count > 0;
 
-    /// <summary>The gold pass is offered below the prizes, and who has it can still have the larger one.</summary>
-    public bool CanBuy => !CanClaimAll && (ModelRoot.SeasonNewsUIManager.OffersGold || Pass.VipPlusPackage is not null);
+    /// <summary>
+    /// The gold pass is offered below the prizes, and who has it can still have the larger one. While a prize waits, the
+    /// place belongs to the claiming.
+    /// </summary>
+    public bool CanBuy =>
+        !CanClaimAll
+        && Pass.FirstClaimableLevel is null
+        && (ModelRoot.SeasonNewsUIManager.OffersGold || Pass.VipPlusPackage is not null);
 
     public LocKey OfferTitle => LocMain.Key(Pass.IsVipForSale ? "lxo_vip_pass" : "lxo_vip_pass_plus");
 

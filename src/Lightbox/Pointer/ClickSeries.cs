@@ -9,9 +9,6 @@ namespace Lightbox;
 /// </summary>
 internal sealed class ClickSeries(PointerSystem system)
 {
-    /// <summary>Some people take so many seconds for a double click.</summary>
-    public const double Pause = 0.5;
-
     /// <summary>Who has clicked on one thing for so many seconds sees it.</summary>
     private const double Insistence = 2;
 
@@ -30,12 +27,13 @@ internal sealed class ClickSeries(PointerSystem system)
     public bool IsOpen { get; private set; }
 
     /// <summary>Whether a click there now is meant for what would take it.</summary>
-    public bool IsMeant(SceneObject? taker, Vector2 place) =>
-        Settling.Holds(taker) ? false
+    /// <param name="isKey">Whoever presses a key means its button, wherever that has just come from.</param>
+    public bool IsMeant(SceneObject? taker, Vector2 place, bool isKey = false) =>
+        !isKey && Settling.Holds(taker) ? false
         : taker?.Get<Costly>() is { } costly ? costly.Readiness == 1 || costly.OnlyLeadsOn && IsInsistedOn(taker)
         : taker == _meant
             || IsInsistedOn(taker)
-            || system.Time.Before - _lastClick > Pause
+            || system.Time.Before - _lastClick > Touches.Pause
             || !Finger.AreNear(place, _place)
             // Small things lie close together.
             || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
@@ -48,9 +46,9 @@ internal sealed class ClickSeries(PointerSystem system)
 
     /// <summary>A finger goes down.</summary>
     /// <returns>Whether it is meant.</returns>
-    public bool Take(SceneObject? taker, Vector2 place)
+    public bool Take(SceneObject? taker, Vector2 place, bool isKey)
     {
-        var isMeant = IsMeant(taker, place);
+        var isMeant = IsMeant(taker, place, isKey);
         if (isMeant)
             (_meant, _place, _lastClick, IsOpen) = (taker, place, double.NegativeInfinity, taker is not null);
         if (isMeant || taker != _refused)

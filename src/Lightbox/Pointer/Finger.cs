@@ -88,7 +88,7 @@ internal sealed class Finger(PointerSystem system, int number)
 
         system.Selection.TakePress(_event.Hit?.Object);
         var clicked = Nearest<IPointerClick>();
-        if (system.Clicks.Take(clicked, _event.Position) || clicked is null)
+        if (system.Clicks.Take(clicked, _event.Position, isKey: number == Touches.OfKeys) || clicked is null)
         {
             _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
             _event.Clicked = _lastClicked = clicked;

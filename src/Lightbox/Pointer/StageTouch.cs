@@ -35,7 +35,7 @@ internal static class StageTouch
         hit is { Object: var top } && top.Above<Canvas>()?.Root != item.Above<Canvas>()?.Root;
 
     /// <summary>Why a touch of its centre doesn't reach an object; none when it does.</summary>
-    public static string? WhatCovers(Stage stage, SceneObject item)
+    public static string? WhatCovers(Stage stage, SceneObject item, bool isKey = false)
     {
         var point = CenterOf(item);
         if (stage.Pointers.IsDeaf)
@@ -53,6 +53,6 @@ internal static class StageTouch
         // A label lets its button speak for it, and a button its label.
         if (!item.Holds(hit.Object) && !hit.Object.Holds(item))
             return $"{hit.Object.Path} lies over it";
-        return stage.Pointers.Clicks.IsMeant(Finger.TakerOfClicks(hit), point) ? null : TooEarly;
+        return stage.Pointers.Clicks.IsMeant(Finger.TakerOfClicks(hit), point, isKey) ? null : TooEarly;
     }
 }

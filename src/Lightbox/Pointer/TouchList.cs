@@ -46,7 +46,7 @@ internal sealed class TouchList
         var near = 20 * Display.Dpi / 160;
         var follows =
             _taps.TryGetValue(input.Finger, out var last)
-            && _now - last.Time < ClickSeries.Pause
+            && _now - last.Time < Touches.Pause
             && Vector2.Distance(last.Position, input.Position) < near;
         var count = follows ? last.Count + 1 : 1;
         _taps[input.Finger] = (_now, input.Position, count);

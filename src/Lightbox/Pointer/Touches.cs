@@ -3,7 +3,11 @@ namespace Lightbox;
 /// <summary>The fingers on the screen; a mouse counts as one while its button is down.</summary>
 public static class Touches
 {
-    private const int OwnFinger = 100;
+    /// <summary>Some people take so many seconds for a double click: a press that comes sooner may be its second half.</summary>
+    public const double Pause = 0.5;
+
+    /// <summary>The finger that taps what a key stands for.</summary>
+    internal const int OfKeys = 100;
 
     private static List<Touch> All => Stage.Current.Pointers.Touches;
 
@@ -30,16 +34,16 @@ public static class Touches
     /// <summary>Whether the middle of an object lies on the screen.</summary>
     public static bool IsOnScreen(SceneObject item) => StageTouch.IsOnScreen(Stage.Current, StageTouch.CenterOf(item));
 
-    /// <summary>Taps the middle of an object, as a finger would.</summary>
+    /// <summary>Taps the middle of an object for a key, as a finger would.</summary>
     /// <returns>False when a finger couldn't reach it there.</returns>
     public static bool TryTap(SceneObject item)
     {
         var stage = Stage.Current;
-        if (StageTouch.WhatCovers(stage, item) is not null)
+        if (StageTouch.WhatCovers(stage, item, isKey: true) is not null)
             return false;
         var point = StageTouch.CenterOf(item);
-        stage.Pointers.Add(new(PointerAction.Press, point, OwnFinger));
-        stage.Pointers.Add(new(PointerAction.Release, point, OwnFinger));
+        stage.Pointers.Add(new(PointerAction.Press, point, OfKeys));
+        stage.Pointers.Add(new(PointerAction.Release, point, OfKeys));
         return true;
     }
 }

@@ -17,6 +17,8 @@ public sealed class PlayerCardViewModel : ViewModelBase
 
     public LocKey ButtonTitle => LocMain.Key(_card.Accept is null ? "game_play" : "sog_accept");
 
+    public bool CanPlay => ModelRoot.UserManager.CanReach(User.HqxId);
+
     public IReadOnlyList<ComparedValue> Values =>
         [
             Compare("player_card_won", static stats => stats.TotalGamesPlayed > 0 ? stats.PercentageGamesWon : null),
@@ -28,7 +30,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
 
     /// <summary>Players whom both have met.</summary>
     public IReadOnlyList<UserModel> MutualFriends =>
-        [.. ModelRoot.UserManager.GetUsers(User.MutualOpponentIds ?? []).Take(MaxMutualFriendsToDisplay)];
+        [.. ModelRoot.UserManager.MetByBoth(User).Take(MaxMutualFriendsToDisplay)];
 
     public bool HasMutualFriends => MutualFriends.Count > 0;
 
@@ -68,6 +70,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
             _profiles = ModelRoot.OpponentProfileUIManager;
             _profiles.OnProfileDataLoaded += HandleLoaded;
         }
+        Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(CanPlay)));
         _isAwaited = Statistics.GetStatsModel(User.HqxId) is null;
         NotifyEverything();
         // The statistics of a friend are as old as the last look at them.

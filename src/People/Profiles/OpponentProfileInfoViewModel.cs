@@ -20,7 +20,7 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
 
     public bool HasLocales => EnabledLocales.Any();
 
-    public bool IsGone => UserModel is { IsDeleted: true };
+    public bool CanPlay => UserModel is { } user && ModelRoot.UserManager.CanReach(user.HqxId);
 
     public bool MayShowStreak => ModelRoot.StreaksUIManager.ShouldShowOnOpponentProfile;
 
@@ -49,6 +49,7 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
             return;
         UserModel = user;
         base.InitializeInternal(parent, data);
+        Events.Add<UsersUpdatedEvent>(() => NotifyPropertyChanged(nameof(CanPlay)));
         NotifyEverything();
     }
 }

@@ -94,6 +94,7 @@ public sealed class EnableBannerAdsForCoinsManager
     {
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(Announce);
         Events.Add(Announce, _inbox.IsEnabledObservable);
     }
 

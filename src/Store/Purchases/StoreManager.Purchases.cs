@@ -32,7 +32,9 @@ public sealed partial class StoreManager
         var result = await Buy(package, price);
         if (result.IsSuccessful)
         {
-            _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+            _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(
+                NameStyles(package, result.SuccessValue.Purchased ?? [])
+            );
             return PurchaseOutcome.Completed;
         }
         var error = result.ErrorInfo.Error;
@@ -103,6 +105,21 @@ public sealed partial class StoreManager
             TakeArrival(package => package.PackageIdentifier == purchase.Package && IsPackageInStore(package))
                 .DoNotAwait(Log<StoreManager>.Instance);
     }
+
+    /// <summary>To which styles pieces for any have gone only the back end knows.</summary>
+    private PackageModel NameStyles(PackageModel package, IReadOnlyList<string> purchased) =>
+        purchased.Any(EconomyManager.IsProductCustomTile)
+            ? new PackageModel
+            {
+                PackageIdentifier = package.PackageIdentifier,
+                PackageProducts =
+                [
+                    .. from one in purchased.CountBy(static id => id)
+                    where one.Key != EconomyManager.ProductIdTilesetCompleted
+                    select _economy.ToLine(one.Key, one.Value),
+                ],
+            }
+            : package;
 
     private async Task TakeArrival(Func<PackageModel, bool> hasArrived)
     {

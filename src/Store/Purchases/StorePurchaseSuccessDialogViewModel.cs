@@ -5,7 +5,10 @@ public sealed class StorePurchaseSuccessDialogViewModel : DialogViewModelBase
 {
     private PackageModel? _package;
 
-    public string PackageName => _package is null ? "" : ModelRoot.StoreManager.GetNameForPackage(_package);
+    public string PackageName =>
+        _package is null ? ""
+        : !StoreManager.HasOwnName(_package) && string.Join(", ", Styles) is { Length: > 0 } styles ? styles
+        : ModelRoot.StoreManager.GetNameForPackage(_package);
 
     /// <summary>Each product once, however many lines the package has for it.</summary>
     public IEnumerable<PackageProductInstanceModel> Rewards =>
@@ -16,6 +19,20 @@ public sealed class StorePurchaseSuccessDialogViewModel : DialogViewModelBase
         {
             Quantity = lines.Sum(static line => line.Quantity),
         };
+
+    /// <summary>How far the player has come with those of which he has got pieces.</summary>
+    private IEnumerable<string> Styles =>
+        from line in Rewards
+        where
+            EconomyManager.IsProductCustomTile(line.ProductIdentifier)
+            && line.ProductIdentifier != CustomTilesManager.AnyPiece
+        let style = ModelRoot.CustomTilesManager.GetOrAddUserDataForTileSet(line.ProductIdentifier)
+        select LocMain.Text(
+            "tile_style_progress",
+            CustomTilesUIManager.NameOf(ModelRoot.CustomTilesManager.GetStaticDataOrDefault(style.TilesetId)),
+            style.CollectionProgress,
+            style.CollectionTarget
+        );
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -23,7 +23,8 @@ public sealed partial class RewardsUIManager
     {
         var style = _tiles.GetStaticData(reward.ProductIdentifier);
         var name =
-            style is null ? _economy.GetOrAddCoinProduct(reward.ProductIdentifier).GetLocalizedProductName()
+            _economy.IsProductCoinType(reward.ProductIdentifier) ? $"{LocMain.Noun("object.Coin", reward.GrantedCount)}"
+            : style is null ? _economy.GetOrAddCoinProduct(reward.ProductIdentifier).GetLocalizedProductName()
             : IsPiece(reward.ProductIdentifier) ? style.GetDooberNameForTileset()
             : style.GetNameForTileset();
         // The name of a collection's tokens stands in sentences too.

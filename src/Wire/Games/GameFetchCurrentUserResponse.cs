@@ -8,6 +8,8 @@ namespace Lexaloo.Wire;
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
 public sealed class GameFetchCurrentUserResponse
 {
+    /// <summary>Who has blocked the player since he has come, too.</summary>
+    public List<HqxId>? BlockedByUsers { get; set; }
     public int? Coins { get; set; }
 
     [JsonProperty("fb_uid")]

@@ -57,7 +57,7 @@ public sealed class RowPackerTest : IDisposable
         "the package A is in the store without a picture"
     )]
     [InlineData(
-        "<Product id='a' type='Coin'/><Package id='lost' contents='a' section='tab_2' picture='a picture'/>",
+        "<Product id='a' type='Coin'/><Package id='lost' contents='a a*2' section='tab_2' picture='a picture'/>",
         "the package lost needs the text lost"
     )]
     [InlineData(

@@ -17,10 +17,9 @@ public sealed class EconomyViewModelTest
     }
 
     [Theory]
-    [InlineData(899, "999")]
-    [InlineData(900, "1K")]
-    [InlineData(12400, "12K")]
-    public void The_board_tells_them_in_few_digits(uint granted, string shown)
+    [InlineData(1640, "1,740")]
+    [InlineData(12400, "9,999+")]
+    public void The_board_tells_each_coin_that_is_spent(uint granted, string shown)
     {
         using var app = new TestApp(static table => table.AddAllBelowFeatures());
         app.Get<EconomyManager>();

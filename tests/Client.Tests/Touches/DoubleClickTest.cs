@@ -29,7 +29,7 @@ public sealed class DoubleClickTest : IDisposable
         var tile = _game.Stage.Find("RackTiles").Children[0].Name;
         _game.Tap("Tools/Swap");
         _game.DoubleTap(tile, 80);
-        Assert.Equal(0, board.SwapRack!.Count);
+        Assert.Equal(1, board.SwapRack!.Count);
         _game.Tap("SwapTools/Cancel");
         _game.Settle();
         _game.Stage.Tap(tile);

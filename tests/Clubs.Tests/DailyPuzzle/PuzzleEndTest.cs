@@ -69,6 +69,32 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void Letters_that_are_right_differ_by_more_than_their_colour_until_the_next_puzzle()
+    {
+        Found("Anteaters");
+        Begin();
+        string[] guesses = ["STARE", "CLOUD", "BRAIN", "HONEY"];
+        Array.ForEach(guesses, Guess);
+        var word = Puzzle.CurrentGame.Word;
+        var right = guesses.SelectMany(guess => guess.Where((letter, place) => letter == word[place])).ToArray();
+        Assert.NotEmpty(right);
+        Assert.Equal(right, WithTick<GuildsDailyPuzzleTileViewModel>(static tile => tile.Letter));
+        Assert.Equal(
+            right.Distinct().Order(),
+            WithTick<GuildsDailyPuzzleKeyboardKeyViewModel>(static key => key.Key).Order()
+        );
+        NextDay();
+        Begin();
+        Assert.Empty(WithTick<GuildsDailyPuzzleKeyboardKeyViewModel>(static key => key.Key));
+
+        IEnumerable<char> WithTick<T>(Func<T, string> letterOf)
+            where T : ViewModelBase =>
+            from item in Top!.Object.Below<T>()
+            where item.Object.Below<Picture>().Any(static picture => picture.Object.Name == "Tick")
+            select letterOf(item)[0];
+    }
+
+    [Fact]
     public void A_gift_for_days_in_a_row_that_was_missed_comes_at_the_end_of_the_next_puzzle()
     {
         // A login doesn't last for so many days, and what fails then is asked again.

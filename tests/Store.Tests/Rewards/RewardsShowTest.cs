@@ -91,6 +91,12 @@ public sealed class RewardsShowTest : IDisposable
         });
     }
 
+    [Theory]
+    [InlineData(1, "Coin")]
+    [InlineData(2, "Coins")]
+    public void One_coin_is_called_a_coin(int count, string name) =>
+        Assert.Equal(name, Shows.GetRewardName(Rewards(("mystery_box_coin", count)).NormalRewards.Single()));
+
     [Fact]
     public void Whoever_taps_as_fast_as_he_can_sees_every_page_and_the_last_one_stays()
     {

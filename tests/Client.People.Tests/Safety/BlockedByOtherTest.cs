@@ -1,0 +1,76 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Marie has blocked the player while he plays on, and nothing tells him so.</summary>
+public sealed class BlockedByOtherTest : IDisposable
+{
+    private const string HerClub = "Quiet Corner";
+
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void He_finds_her_no_more_by_name()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var marie = _game.NewPlayer("Marie");
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("SearchField");
+        _game.Stage.Type("Marie");
+        _game.Until(() => _game.Stage.Has("Found/Contents/FriendCell_01"));
+        Block(marie);
+        _game.Until(() => _game.Stage.HasText("Nobody has exactly this name"));
+    }
+
+    [Fact]
+    public void Her_new_club_is_none_for_him()
+    {
+        _game.OpenClubs();
+        var marie = _game.NewPlayer("Marie");
+        Found(marie);
+        _game.Tap("SearchField");
+        _game.Stage.Type(HerClub);
+        _game.Until(() => _game.Stage.HasText(HerClub) && _game.Stage.CanTap("ClubCell_01/Join"));
+        Block(marie);
+        _game.Tap("ClubCell_01/Join");
+        _game.Until(() => _game.Stage.HasText("This club no longer exists"));
+        Assert.False(ModelRoot.Instance!.GuildsManager.IsInGuild);
+    }
+
+    private void Found(HqxId founder) =>
+        _game
+            .Backend.Do(call =>
+            {
+                var looks = new GuildAttributesData { InviteStatus = new(GuildInviteStatus.Open) };
+                BackendClubs.Join(
+                    call,
+                    BackendClubs.Found(call, HerClub, looks, "bee", "ZZ"),
+                    founder,
+                    isFounder: true
+                );
+            })
+            .Finish();
+
+    private void Block(HqxId blocker)
+    {
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game
+            .Backend.Do(call =>
+            {
+                call.Player = blocker;
+                Blocks.Begin(call, player);
+            })
+            .Finish();
+    }
+}
