@@ -30,6 +30,25 @@ public sealed class BoardSizeTest
     }
 
     [Fact]
+    public void Points_of_a_word_in_the_lowest_row_hide_none_of_its_letters()
+    {
+        var squares = Enumerable.Range(0, 11).Select(static _ => new BoardBonusTileType[11]).ToArray();
+        squares[5][10] = BoardBonusMiddleClassic;
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT", squares: squares);
+        board.PlayMove(static moves =>
+            moves.First(static move => move.Down && move.TileMoves.Any(tile => tile.Y == 10))
+        );
+        board.UntilIdle();
+        for (var (i, rack) = (0, board.Rack); i < 3; i++)
+            board.Lay(rack[i..(i + 1)], 7 + i, 10);
+        board.Settle();
+        var view = board.Screen.Board!;
+        var points = board.Stage.Find("StagedScore").Box!;
+        foreach (var end in new[] { points.Area.X, points.Area.Right })
+            Assert.True(view.IsCoordEmpty(view.GetCoordForWorldPosition(points.ToWorld(new(end * 0.8f, 0, 0)))));
+    }
+
+    [Fact]
     public void A_window_that_becomes_wide_shows_all_squares_and_has_the_tools_beside_the_rack()
     {
         using var board = new PlayedBoard(

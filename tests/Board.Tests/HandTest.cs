@@ -94,6 +94,29 @@ public sealed class HandTest : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_to_a_game_finds_his_tiles_as_he_left_them()
+    {
+        Stage.Drag("Tile S", "Tile F");
+        _board.Lay("I", 6, 7);
+        _board.Lay("N", 7, 7);
+        _board.Open();
+        _board.UntilIdle();
+        _board.Settle();
+        Assert.Equal("SFRED", _board.Rack);
+        Assert.Equal("IN", string.Concat(_board.Screen.GameboardState!.GetValidWords()));
+
+        // The opponent's word lies there by now.
+        _board.Stage.Tap("Play");
+        _board.UntilIdle();
+        var rack = _board.Rack;
+        _board.Lay(rack[..1], 0, 0);
+        _board.PlayAhead(2);
+        _board.Open();
+        _board.UntilIdle();
+        Assert.Equal(rack, _board.Rack);
+    }
+
+    [Fact]
     public void A_tile_can_be_taken_in_the_frame_in_which_another_is_laid()
     {
         Stage.Put("Tile F", finger: 0);

@@ -31,6 +31,10 @@ public sealed class PlayedGameTest
         stage.Type("r");
         board.Settle();
         board.Lay("S", 8, 7);
+        // He looks at his other games first.
+        board.Open();
+        board.UntilIdle();
+        board.Settle();
         Assert.Equal("<b><color=#FFFFFF>CARS</color></b> for 4 points", stage.Text("MoveText"));
         stage.Tap("Play");
         board.UntilIdle();

@@ -1,6 +1,7 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Game;
 
 namespace Lexaloo.Tests.Board;
 
@@ -62,6 +63,36 @@ public sealed class StickerTest : IDisposable
         _board.Tap(Shown);
         Assert.False(stage.Has(Shown));
         Assert.True(stage.Has(Bubble));
+    }
+
+    /// <param name="isMuted">Otherwise the player has switched off all that others write.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_wants_to_read_nothing_of_the_opponent_sees_his_word_alone(bool isMuted)
+    {
+        var stage = _board.Stage;
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer("sticker_turtle");
+        stage.RunUntil(() => stage.Has(Shown));
+        stage.RunUntil(() => !stage.Has(Shown));
+        _board.Settle();
+        Assert.True(stage.Has(Bubble));
+
+        if (isMuted)
+            _ = ModelRoot.Instance!.ConversationManager.MuteConversation(_board.Game.Opponent!.BriskoAccountId);
+        else
+            ModelRoot.Instance!.SettingsManager.SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
+        _board.Settle();
+        Assert.False(stage.Has(Bubble));
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer("sticker_turtle");
+        _board.UntilIdle();
+        _board.Settle();
+        Assert.True(_board.Simulation.IsLocalPlayersTurn);
+        Assert.False(stage.Has(Shown) || stage.Has(Bubble));
     }
 
     [Fact]

@@ -35,7 +35,6 @@ public sealed class LeftQuestionTest : IDisposable
     [InlineData("a name")]
     [InlineData("a new motto")]
     [InlineData("a report")]
-    [InlineData("a message")]
     public void Who_has_written_something_is_asked_before_he_is_led_away_and_goes_on(string name)
     {
         var deed = Deeds.Find(name);

@@ -81,7 +81,9 @@ public sealed class SomebodyFasterTest
         game.Backend.Do(call =>
         {
             if (isBlocked)
-                call.Data.Run($"insert into blocks values ({ben.Value}, {player.Value}, {call.Unix})");
+                call.Data.Run(
+                    $"insert into blocks (player, other, since) values ({ben.Value}, {player.Value}, {call.Unix})"
+                );
             else
                 call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, ben);
         });

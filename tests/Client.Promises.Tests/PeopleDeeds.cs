@@ -184,7 +184,7 @@ internal static class PeopleDeeds
     {
         OpenSafety(game);
         game.TapText("Report");
-        game.TapText("The name");
+        game.TapText("The name, or what they do");
         game.Tap("OpponentReportAbuse/What");
         game.Until(static () => !Root.ReportingManager.IsCategoriesFetchNeeded);
         game.TapText(Root.ReportingManager.GetSortedListOfCategories()[0]);

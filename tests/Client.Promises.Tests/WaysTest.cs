@@ -112,11 +112,11 @@ public sealed class WaysTest : IDisposable
         _game.Settle();
         var home = Place;
         _game.Tap("Bar/Profile");
-        _game.TapText("Keep my games with an e-mail");
+        _game.TapText("Log in, or keep my games");
         _game.TapText("Use my e-mail");
         _game.Until(() => _game.Stage.CanTap("LoginEmail/Address"));
         _game.Settle();
-        Assert.True(_game.Stage.HasText("Keep my games with an e-mail"));
+        Assert.True(_game.Stage.HasText("Log in, or keep my games"));
         _game.Back();
         _game.Stage.Frame(4);
         _game.Stage.Press(Key.Back);

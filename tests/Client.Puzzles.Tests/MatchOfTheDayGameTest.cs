@@ -121,7 +121,9 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         if (isBlocked)
         {
             _game.Backend.Do(call =>
-                call.Data.Run($"insert into blocks values ({other.Value}, {self.Value}, {call.Unix})")
+                call.Data.Run(
+                    $"insert into blocks (player, other, since) values ({other.Value}, {self.Value}, {call.Unix})"
+                )
             );
             Root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
             _game.Tap("MatchDialog/Play");

@@ -48,6 +48,13 @@ public sealed class NextDeviceTest : IDisposable
         _game.Tap("Ok");
         _game.Until(() => _game.Stage.Has("TopKeys/W"));
         Assert.Equal(done, Describe());
+
+        // He has read there how it goes.
+        Leave("TopKeys/W");
+        _game.TapText("Word search");
+        _game.Until(() => _game.Stage.CanTap("WordSearchLetter_90"));
+        _game.Settle();
+        Assert.False(_game.Stage.HasText("Got it"));
     }
 
     private void Leave(string screen)

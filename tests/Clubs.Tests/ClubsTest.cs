@@ -19,18 +19,27 @@ public abstract class ClubsTest : IDisposable
 
     /// <param name="addFeatures">Further ones that the test needs.</param>
     /// <param name="makeManagers">Those that must be there when the player logs in.</param>
-    protected ClubsTest(Action<ManagerTable>? addFeatures = null, Action<TestApp>? makeManagers = null)
+    protected ClubsTest(
+        Action<ManagerTable>? addFeatures = null,
+        Action<TestApp>? makeManagers = null,
+        BackendContent? content = null
+    )
     {
         _makeManagers = makeManagers;
-        App = new TestApp(table =>
-        {
-            addFeatures?.Invoke(table);
-            table
-                .AddAllBelowFeatures()
-                .AddLeaderboards()
-                .Add(static _ => new DictionaryFolder(Path.Combine(Repository.Root, "artifacts/content/dictionaries")))
-                .AddClubs();
-        });
+        App = new TestApp(
+            table =>
+            {
+                addFeatures?.Invoke(table);
+                table
+                    .AddAllBelowFeatures()
+                    .AddLeaderboards()
+                    .Add(static _ => new DictionaryFolder(
+                        Path.Combine(Repository.Root, "artifacts/content/dictionaries")
+                    ))
+                    .AddClubs();
+            },
+            content: content
+        );
         Start();
     }
 

@@ -68,7 +68,7 @@ public sealed class GoalsTest : IDisposable
     [InlineData(ChallengeGoalType.CasualGames, null, 2, "Solve 2 puzzles")]
     [InlineData(ChallengeGoalType.ClaimPersonalDailyGoals, null, 6, "Claim 6 of the day’s goals")]
     [InlineData(ChallengeGoalType.ClassicGameMoves, null, 1, "Make 1 move")]
-    [InlineData(ChallengeGoalType.ClassicGameWords, null, 8, "Play 8 words in classic games")]
+    [InlineData(ChallengeGoalType.ClassicGameWords, null, 8, "Play 8 words in games with others")]
     [InlineData(ChallengeGoalType.ClubMatesMove, null, 3, "Make 3 moves against clubmates")]
     [InlineData(ChallengeGoalType.DailyBoardGoal, null, 60, "Score 60 points in the daily challenge")]
     [InlineData(ChallengeGoalType.ClubCollectXTrophiesGoal, null, 20, "Win 20 trophies for your club")]

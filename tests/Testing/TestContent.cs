@@ -87,6 +87,10 @@ public sealed class TestContent : IShippedFiles
     /// <summary>New players have the word search of the day from the first one on.</summary>
     public static BackendContent DailyWordSearch => With(("lxo3_word_search_puzzle", "new_player_puzzles", "0"));
 
+    /// <summary>Whoever has no club waits a day for the next puzzle.</summary>
+    public static BackendContent PuzzleWait =>
+        With(("lxo3_guilds_daily_puzzles", "nonclub_available_interval_days", "1"));
+
     public static ProtoDatabase NewDatabase()
     {
         var database = ProtoDatabaseProvider.CreateProtoDatabase();

@@ -36,7 +36,7 @@ internal static partial class AccountPlay
     public static void AskForCode(this TestGame game)
     {
         game.Tap("Bar/Profile");
-        game.TapText("Keep my games with an e-mail");
+        game.TapText("Log in, or keep my games");
         game.TapText("Use my e-mail");
         game.Tap("Address");
         game.Stage.Type("ann@example.com");

@@ -25,7 +25,12 @@ internal sealed class ClubGames : IBackendFeature
                     call.Later(
                         call.Now.AddSeconds(call.Chance.Next(10, 45)),
                         TakeUpTask,
-                        new { club = club.Value, player = call.Player.Value }
+                        new
+                        {
+                            club = club.Value,
+                            player = call.Player.Value,
+                            asked = call.Unix,
+                        }
                     );
             }
         );
@@ -46,11 +51,15 @@ internal sealed class ClubGames : IBackendFeature
         return (new GuildId((long)task["club"]!), new HqxId((long)task["player"]!));
     }
 
-    /// <summary>A partner without a game with the player opens one, and begins.</summary>
+    /// <summary>A partner without a game with the player opens one, and begins, unless somebody was faster.</summary>
     private static void TakeUp(Call call)
     {
         var (club, player) = Read(call);
-        if (Clubs.FindMember(call, club, player) is null || FindFreePartner(call, club, player) is not { } partner)
+        if (
+            Clubs.FindMember(call, club, player) is null
+            || HasGame(call, player, (long?)call.Question.ReadObject()["asked"] ?? call.Unix)
+            || FindFreePartner(call, club, player) is not { } partner
+        )
             return;
         var language = call.Feature<Players>().Find(call, player)!.UserLocales?.Values.FirstOrDefault() ?? default;
         var wish = new CreateGameParams
@@ -100,6 +109,15 @@ internal sealed class ClubGames : IBackendFeature
                 joined = member.Joined,
             }
         );
+
+    /// <summary>Whether another member has begun a game with the player since he asked.</summary>
+    private static bool HasGame(Call call, HqxId player, long asked) =>
+        call.Data.Number(
+            $"""
+            select 1 from seats join games on id = game
+            where player = {player.Value} and seat > 0 and create_type = {CreateType} and created >= {asked}
+            """
+        ) != null;
 
     private static HqxId? FindFreePartner(Call call, GuildId club, HqxId player)
     {

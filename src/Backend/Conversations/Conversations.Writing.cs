@@ -97,7 +97,7 @@ internal sealed partial class Conversations
         if (call.Tell(new MessageWritten(id, members, message)) is { } refusal)
             return refusal;
 
-        var news = Keep(call, id, message);
+        var news = Keep(call, id, message, text);
         call.Push(
             members.Where(member => member != call.Player && !Ignores(call, member, call.Player)),
             "conversation",
@@ -117,17 +117,25 @@ internal sealed partial class Conversations
                 $"select number from talk_messages where talk = {id} and sender = {sender.Value} and mark = {mark}"
             );
 
+    /// <param name="original">As it was written.</param>
     /// <returns>What to tell the members.</returns>
-    private static HubletConversationResponse Keep(Call call, string id, ConversationMessageResponse message)
+    private static HubletConversationResponse Keep(
+        Call call,
+        string id,
+        ConversationMessageResponse message,
+        string? original = null
+    )
     {
         var number = call.Data.Number($"update talks set last = last + 1 where id = {id} returning last") ?? 0;
         message.MessageId = number;
         call.Data.Run(
             $"""
-            insert into talk_messages (talk, number, sender, time, mark, text, meta)
+            insert into talk_messages (talk, number, sender, time, mark, text, original, meta)
             values (
                 {id}, {number}, {Accounts.PlayerOf(message.Pid).Value}, {call.Unix},
-                {message.Meta!.Uid}, {message.Text}, {Write(message.Meta)}
+                {message.Meta!.Uid}, {message.Text}, {(original == message.Text ? null : original)}, {Write(
+                message.Meta
+            )}
             )
             """
         );

@@ -60,6 +60,8 @@ internal sealed partial class Conversations : IBackendFeature
                 alter table messages_of_all rename to talk_messages;
                 create unique index talk_messages_by_mark on talk_messages (talk, sender, mark);
                 """,
+            // What was written, where bad words are masked: for reports alone, and never for readers.
+            "alter table talk_messages add original text",
         ];
 
     public void Map(Routes routes)

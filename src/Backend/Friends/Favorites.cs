@@ -50,6 +50,7 @@ internal sealed class Favorites : IBackendFeature
         call.Data.Run($"delete from favorites where player = {call.Player.Value}");
         foreach (var (place, friend) in friends.Index())
             call.Data.Run($"insert into favorites values ({call.Player.Value}, {friend.Value}, {place})");
+        call.TellElsewhere(HubletChangedElsewhereResponse.Player);
         return Reply.With(new FavoriteFriendsModifyResponse { FavoriteFriendsIds = Of(call) });
     }
 

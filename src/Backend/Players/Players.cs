@@ -1,5 +1,6 @@
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Players;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
@@ -154,6 +155,13 @@ internal sealed class Players : IBackendFeature
             EnabledLocales = [],
         };
 
+    /// <summary>As others read it.</summary>
+    public string ShownNameOf(Call call, HqxId id)
+    {
+        var user = FindOrGone(call, id);
+        return PersonName.Shorten(PersonName.Full(user.FirstName, user.LastName, user.Name));
+    }
+
     /// <summary>Whatever the player tells of himself; none when he isn't here.</summary>
     public static Profile? ProfileOf(Call call, HqxId id) =>
         call.Data.All($"select profile from players where id = {id.Value}", row => (byte[])row[0]) is [var profile]
@@ -259,7 +267,8 @@ internal sealed class Players : IBackendFeature
             && !StringEnumExtensions.TryParseStringEnum<LocaleCode>(locale, out _)
         )
             return Reply.Refuse(400);
-        var all = BackendJson.Read<JObject>(SettingsOf(call))!;
+        var stored = SettingsOf(call);
+        var all = BackendJson.Read<JObject>(stored)!;
         foreach (var (key, value) in changes)
             if (OwnSettings.Contains(key))
                 all[key] = ReadSetting(key, value);
@@ -267,7 +276,12 @@ internal sealed class Players : IBackendFeature
         // Nothing is kept that couldn't be read again.
         Question.Read<UserDataResponse>(changed);
         Question.Read<UserUpdateFields>(changed);
-        call.Data.Run($"update players set settings = {changed} where id = {call.Player.Value}");
+        // Each start sends what is known already.
+        if (!changed.AsSpan().SequenceEqual(stored))
+        {
+            call.Data.Run($"update players set settings = {changed} where id = {call.Player.Value}");
+            call.TellElsewhere(HubletChangedElsewhereResponse.Player);
+        }
         return ShowData(call);
     }
 

@@ -65,6 +65,7 @@ internal sealed class ProfileRequests : IBackendFeature
         if (!IsFair(all))
             return Reply.Refuse(422);
         call.Data.Run($"update players set profile = {changed} where id = {call.Player.Value}");
+        call.TellElsewhere(HubletChangedElsewhereResponse.Player);
         all.Image = Photos.AddressOf(call, all.Image);
         return Reply.With(new NetworkAccountUpdateProfileResponse { Profile = all });
     }

@@ -14,6 +14,7 @@ public sealed class Call
     private readonly LocalBackend _backend;
     private readonly List<(HqxId Player, Action Action)> _last = [];
     private readonly List<Action> _afterwards = [];
+    private readonly HashSet<string> _toldElsewhere = [];
     private HqxId _forgotten;
 
     internal Call(LocalBackend backend, Question question)
@@ -132,8 +133,11 @@ public sealed class Call
 
     /// <summary>Has the other devices of who asks fetch something anew.</summary>
     /// <param name="what">One of the names in the message's record.</param>
-    public void TellElsewhere(string what) =>
-        PushElsewhere(HubletChangedElsewhereResponse.Topic, new HubletChangedElsewhereResponse(what));
+    public void TellElsewhere(string what)
+    {
+        if (_toldElsewhere.Add(what))
+            PushElsewhere(HubletChangedElsewhereResponse.Topic, new HubletChangedElsewhereResponse(what));
+    }
 
     public bool IsOnline(HqxId player) => _backend.Switchboard.IsOnline(player);
 
@@ -160,7 +164,11 @@ public sealed class Call
     }
 
     /// <summary>Nothing of it has happened, so nobody hears of it.</summary>
-    internal void Drop() => _afterwards.Clear();
+    internal void Drop()
+    {
+        _afterwards.Clear();
+        _toldElsewhere.Clear();
+    }
 
     /// <summary>Runs once the answer is on its way; not at all after a refusal.</summary>
     internal void Afterwards(Action action) => _afterwards.Add(action);

@@ -1,4 +1,3 @@
-using Lexaloo.Common.Players;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -29,11 +28,13 @@ internal sealed class BlockedPage : IBackendFeature
 
         PageBlock ToRow(HqxId player) => Page.Row(NameOf(player), call.Text("blocked_end"), $"{player}");
 
-        // By this name the player has met him.
+        // By another name than then nobody would know him.
         string NameOf(HqxId player)
         {
-            var user = call.Feature<Players>().FindOrGone(call, player);
-            return PersonName.Shorten(PersonName.Full(user.FirstName, user.LastName, user.Name));
+            var name = call.Feature<Players>().ShownNameOf(call, player);
+            return Blocks.NameAtBlock(call, player) is { } known && known != name
+                ? call.Text("blocked_renamed", known, name)
+                : name;
         }
     }
 }

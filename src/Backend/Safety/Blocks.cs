@@ -20,6 +20,8 @@ internal sealed class Blocks : IBackendFeature
                 ) without rowid;
                 create index blocks_of_other on blocks (other);
                 """,
+            // By which the player has met him.
+            "alter table blocks add name text",
         ];
 
     public void Map(Routes routes)
@@ -93,6 +95,10 @@ internal sealed class Blocks : IBackendFeature
             row => new HqxId(row.GetInt64(0))
         );
 
+    /// <returns>None for who was blocked before names were kept.</returns>
+    public static string? NameAtBlock(Call call, HqxId other) =>
+        call.Data.Text($"select name from blocks where player = {call.Player.Value} and other = {other.Value}");
+
     /// <summary>Who has blocked the asking player.</summary>
     public static List<HqxId> BlockersOf(Call call) =>
         call.Data.All($"select player from blocks where other = {call.Player.Value}", static row => new HqxId(
@@ -102,7 +108,12 @@ internal sealed class Blocks : IBackendFeature
     /// <summary>The asking player wants nothing more to do with somebody.</summary>
     public static void Begin(Call call, HqxId other)
     {
-        call.Data.Run($"insert or ignore into blocks values ({call.Player.Value}, {other.Value}, {call.Unix})");
+        call.Data.Run(
+            $"""
+            insert or ignore into blocks (player, other, since, name)
+            values ({call.Player.Value}, {other.Value}, {call.Unix}, {call.Feature<Players>().ShownNameOf(call, other)})
+            """
+        );
         Favorites.End(call, call.Player, other);
         ClubWaiting.DeleteInvitations(call, call.Player, other);
         call.Part(call.Player, other);
@@ -112,8 +123,11 @@ internal sealed class Blocks : IBackendFeature
     public static void End(Call call, HqxId other)
     {
         call.Data.Run($"delete from blocks where player = {call.Player.Value} and other = {other.Value}");
-        if (!AreApart(call, call.Player, other))
-            GameStore.EndRest(call, call.Player, other);
+        if (AreApart(call, call.Player, other))
+            return;
+        GameStore.EndRest(call, call.Player, other);
+        // With their games he learns that he finds her again.
+        GameBook.PushElsewhere(call, [other], GameBook.NewsOfGames);
     }
 
     private static Reply ShowList(Call call) =>

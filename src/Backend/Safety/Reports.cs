@@ -19,6 +19,8 @@ internal sealed class Reports : IBackendFeature
     /// <summary>About one player, by all together.</summary>
     private const int MostKept = 100;
 
+    private const int MostMessages = 20;
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -41,6 +43,7 @@ internal sealed class Reports : IBackendFeature
                 insert into report_pictures select id, picture from reports where picture is not null;
                 update reports set picture = cast(id as text) where picture is not null;
                 """,
+            "alter table reports add messages text not null default ''",
         ];
 
     public void Map(Routes routes)
@@ -51,7 +54,7 @@ internal sealed class Reports : IBackendFeature
         routes.Status("Reports", call => call.Data.All(
                 $"""
                 select service, reported, categories, reason, ifnull(evidence, ''), time, ifnull(reporter, 'somebody'),
-                    ifnull(email, ''), ifnull(picture, '')
+                    ifnull(email, ''), ifnull(picture, ''), messages
                 from reports order by id desc
                 """,
                 row => new StatusRow(
@@ -60,6 +63,7 @@ internal sealed class Reports : IBackendFeature
                         + $" {DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(5)):u} by {row.GetString(6)}"
                         + (row.GetString(7) is { Length: > 0 } email ? $", {email}" : "")
                         + (row.GetString(8) is { Length: > 0 } picture ? $", _local/report_pictures/{picture}" : "")
+                        + (row.GetString(9) is { Length: > 0 } messages ? $", who last got: {messages}" : "")
                 )
             ));
     }
@@ -97,11 +101,15 @@ internal sealed class Reports : IBackendFeature
         var reasons = categories.Select(id => call.Options.Content.Texts.Find("en", $"report_category_{id}"));
         call.Data.Run(
             $"""
-            insert into reports (time, reporter, email, reported, service, categories, reason, evidence, picture)
+            insert into reports (
+                time, reporter, email, reported, service, categories, reason, evidence, messages, picture
+            )
             values (
                 {call.Unix}, {call.Player.Value}, {report.Email}, {reported.Value}, {report.Service ?? ""},
                 {string.Join(", ", reasons)}, {report.Reason ?? ""},
-                {evidence}, (select name from photos where player = {reported.Value})
+                {evidence}, {(
+                report.Service == "guilds" ? "" : LatestOf(call, reported)
+            )}, (select name from photos where player = {reported.Value})
             )
             """
         );
@@ -175,10 +183,25 @@ internal sealed class Reports : IBackendFeature
     private static string? FindMessage(Call call, CreateReportParams report, HqxId sender) =>
         call.Data.Text(
             $"""
-            select text from talk_messages join talk_members using (talk)
+            select ifnull(original, text) from talk_messages join talk_members using (talk)
             where talk = {report.ConversationId} and number = {report.MessageId} and sender = {sender.Value}
                 and player = {call.Player.Value}
             """
+        );
+
+    /// <summary>What he has written to the reporter alone. One message says little of somebody who doesn't stop.</summary>
+    private static string LatestOf(Call call, HqxId sender) =>
+        string.Join(
+            ' ',
+            call.Data.All(
+                    $"""
+                    select ifnull(original, text) from talk_messages
+                    where talk = {PairTalk.IdOf(call.Player, sender)} and sender = {sender.Value}
+                    order by number desc limit {MostMessages}
+                    """,
+                    static row => $"“{row.GetString(0)}”"
+                )
+                .Reverse<string>()
         );
 
     /// <summary>The club's leader may change both.</summary>

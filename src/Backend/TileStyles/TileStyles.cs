@@ -61,9 +61,9 @@ internal sealed class TileStyles : IBackendFeature
     {
         routes.Hqx.Get("custom_tiles", ShowAll);
         routes.Hqx.Get("custom_tiles/user", ShowOwn);
-        routes.Hqx.Put("custom_tiles/active", Wear);
-        routes.Hqx.Put("custom_tiles/toggle", Switch);
-        routes.Hqx.Put("custom_tiles/favorite", Prefer);
+        routes.Hqx.Put("custom_tiles/active", ToldElsewhere(Wear));
+        routes.Hqx.Put("custom_tiles/toggle", ToldElsewhere(Switch));
+        routes.Hqx.Put("custom_tiles/favorite", ToldElsewhere(Prefer));
         routes.On<ProductGiven>(Keep);
         routes.On<ProductOffered>(Refuse);
         // Whoever has all needs no more pieces.
@@ -95,6 +95,13 @@ internal sealed class TileStyles : IBackendFeature
     /// <returns>None when the player has all.</returns>
     public string? ClosestToEnd(Call call, HqxId player) =>
         Unfinished(call, player).MinBy(style => MissingPieces(call, player, style))?.Id;
+
+    private static Func<Call, Reply> ToldElsewhere(Func<Call, Reply> change) =>
+        call =>
+        {
+            call.TellElsewhere(HubletChangedElsewhereResponse.TileStyles);
+            return change(call);
+        };
 
     private IReadOnlyList<TileStyle> All(Call call)
     {
@@ -273,6 +280,8 @@ internal sealed class TileStyles : IBackendFeature
             return;
         }
         news.IsKept = true;
+        if (news.Player == call.Player)
+            call.TellElsewhere(HubletChangedElsewhereResponse.TileStyles);
         var finished = line.Quantity == missing ? call.Unix : 0;
         call.Data.Run(
             $"""

@@ -133,6 +133,7 @@ public abstract class HelperUIManager
     {
         public HashSet<string> SeenHints { get; set; } = [];
 
+        [Explained]
         public bool HasSeenFtue { get; set; }
 
         /// <summary>By group of games.</summary>

@@ -16,6 +16,7 @@ public sealed class BlockerTilesUIManager : InjectableBaseWithModel<BlockerTiles
 
     public sealed class SavedModel
     {
+        [Explained]
         public bool HasSeenHint { get; set; }
     }
 }

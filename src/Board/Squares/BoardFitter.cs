@@ -10,10 +10,12 @@ public sealed class BoardFitter : Component
     private const float LeastBelow = 292;
     private const float LeastBelowOnTablet = 162;
 
-    private const float WidestRow = 752;
+    private const float WidestRow = 818;
+    private const float UsualRow = 752;
     private const float RowMargin = 8;
 
     /// <summary>How wide each is on a tablet, and how far it stands from the next; less beside the dictionary.</summary>
+    private static readonly (float Tool, float Step, float Main) Wide = (68, 75, 218);
     private static readonly (float Tool, float Step, float Main) Usual = (57, 64, 185);
     private static readonly (float Tool, float Step, float Main) Narrow = (60, 65, 126);
 
@@ -112,8 +114,11 @@ public sealed class BoardFitter : Component
     {
         foreach (var row in TabletRows)
             row.SizeDelta = row.SizeDelta with { X = width };
-        var isNarrow = Display.IsTablet && width < WidestRow;
-        var (tool, step, main) = isNarrow ? Narrow : Usual;
+        var isNarrow = Display.IsTablet && width < UsualRow;
+        var (tool, step, main) =
+            isNarrow ? Narrow
+            : width < WidestRow ? Usual
+            : Wide;
         SpareTool!.Object.Active = !isNarrow;
         var spare = isNarrow ? SpareTool.Object.Get<RectTransformOverrideController>()?.TabletRect : null;
         var tools = TabletTools.Where(place => place != spare);

@@ -3,7 +3,7 @@ using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;
 
-/// <summary>The colours that power-ups lay over plain squares. Those that multiply keep theirs, and get a ring.</summary>
+/// <summary>The colours that power-ups lay over plain squares. Those that multiply keep theirs, and get a ring, and so do those of one word.</summary>
 public sealed class MeldedBoardColorsGraphic : BoardGraphicBase
 {
     [Set]
@@ -33,12 +33,17 @@ public sealed class MeldedBoardColorsGraphic : BoardGraphicBase
             if (squares[x].TileColorStatus is not (not TileColorStatus.None and var status))
                 continue;
             var place = new Area(corner + new Vector2(x * cell, 0), new(cell));
-            if (squares[x].BonusTileType == BoardBonusTileType.BoardBonusNone)
+            var isPlain = squares[x].BonusTileType == BoardBonusTileType.BoardBonusNone;
+            if (isPlain)
                 mesh.AddQuad(place, UvOf("light"), ColorOf(status));
-            else
+            if (!isPlain || IsOfOneWord(status))
                 mesh.AddQuad(place, UvOf(RingOf(status)), Color.White);
         }
     }
+
+    // Not everybody can tell its colour from that of squares that multiply.
+    private static bool IsOfOneWord(TileColorStatus status) =>
+        status is TileColorStatus.WordClue or TileColorStatus.WordClueSupercharge or TileColorStatus.WordRadarPlusDark;
 
     private static string RingOf(TileColorStatus status) =>
         status == TileColorStatus.WordRadarPlusLight ? "lightRing" : "ring";

@@ -5,7 +5,7 @@ public sealed partial class TileViewModel
     : IEventSubscriber<TileStyleChangedEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
-    private static readonly Color LetterOfBlank = new(0xB9, 0x76, 0x3A);
+    private static readonly Color LetterOfBlank = new(0x7B, 0x3F, 0x0C);
 
     private TileStyleLook _look;
 
@@ -22,7 +22,7 @@ public sealed partial class TileViewModel
     /// <summary>That of a blank is fainter.</summary>
     public Color? LetterLabelColor =>
         ArePointsVisible ? _look.Letters
-        : _look.Letters is { } color ? color.WithAlpha(0.7f)
+        : _look.Letters is { } color ? color.WithAlpha(0.85f)
         : LetterOfBlank;
 
     public Color? PointsLabelColor => _look.Letters;

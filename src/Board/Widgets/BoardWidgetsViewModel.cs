@@ -45,6 +45,8 @@ public sealed class BoardWidgetsViewModel
         Events.Add<GameboardStagedMoveUpdatedEvent>(this);
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<StickersDialogEnd>(() => _queueUpdateWidgets = true);
+        Events.Add<ConversationMuteUpdatedEvent>(() => _queueUpdateWidgets = true);
+        Events.Add<SettingsUpdatedEvent>(() => _queueUpdateWidgets = true);
         UpdateWidgets();
     }
 
@@ -101,6 +103,14 @@ public sealed class BoardWidgetsViewModel
     // The points are about two squares wide.
     private static bool AreClose(Coord a, Coord b) => Math.Abs(a.X - b.X) <= 2 && Math.Abs(a.Y - b.Y) <= 1;
 
+    /// <summary>A sticker says something, as a message does.</summary>
+    private bool HearsOpponent =>
+        ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
+        && !(
+            GameboardState!.Simulation.Game is GameModel { Opponent: { } opponent }
+            && ModelRoot.ConversationManager.IsSilenced(opponent)
+        );
+
     /// <summary>That of the staged word, else that of the last one while nothing is staged, or until it has come.</summary>
     private StickerWidget FindSticker(IReadOnlyList<TileMove> staged)
     {
@@ -113,6 +123,7 @@ public sealed class BoardWidgetsViewModel
             (staged.Count == 0 || MoveUtils.HasUnSeenOpponentMove(simulation))
             && simulation.LastTurnMoveHistory
                 is { StickerIdentifier.Length: > 0, PieceMoves: { Count: > 0 } played } last
+            && (last.PlayerIndex == simulation.LocalPlayerIndex || HearsOpponent)
             ? new(
                 true,
                 GameboardState.GetCoordsOfMove(played)[^1],

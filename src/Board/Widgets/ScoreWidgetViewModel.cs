@@ -23,6 +23,9 @@ public sealed class ScoreWidgetViewModel
         new(0, -0.5f),
         new(-0.9f, 0.5f),
         new(-0.4f, 1.4f),
+        // Beside a word that comes down to the lowest row.
+        new(1.9f, 1.5f),
+        new(-0.9f, 1.5f),
         // At a corner full of words a square further.
         new(0.66f, -1.5f),
         new(0.34f, -1.5f),

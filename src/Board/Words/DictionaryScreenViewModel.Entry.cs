@@ -124,7 +124,9 @@ public sealed partial class DictionaryScreenViewModel
         IsFullSizeDefinition = false;
         // An entry is kept, and who is known may have another name by now.
         TopScorer =
-            _entry?.Leaderboard?.TopScorer?.User is { } user && !user.Id.IsEmpty()
+            _entry?.Leaderboard?.TopScorer?.User is { } user
+            && !user.Id.IsEmpty()
+            && !ModelRoot.UserManager.IsApartFrom(user.Id)
                 ? ModelRoot.UserManager.GetUser(user.Id) ?? ModelRoot.UserManager.MergeSingleUserResponse(user)
                 : null;
         // Tiles change only where they are seen.

@@ -10,10 +10,19 @@ public sealed partial class DictionaryScreenViewModel
         IDeepLinkableDialog,
         IEventSubscriber<DictionaryWordSelectedEvent>,
         IEventSubscriber<NetStatusChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IStep,
+        IPointerEnter,
+        IPointerExit
 {
     /// <summary>So long the last word may stand there under the next one.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>What a word means takes so many seconds to read.</summary>
+    private const double ReadingTime = 20;
+
+    /// <summary>A pointer that has rested for so many seconds was only left there.</summary>
+    private const double LongestRest = 60;
 
     private const string NoPopupsReason = "WordLookedUp";
 
@@ -25,6 +34,9 @@ public sealed partial class DictionaryScreenViewModel
     /// <summary>The last on the board. It shows until the player looks up another.</summary>
     private string? _lastPlayed;
 
+    private double _lastPlayedSince = double.NegativeInfinity;
+    private bool _isBehind;
+    private bool _isPointedAt;
     private bool _isSuppressingPopups;
 
     [Set, RequireField]
@@ -113,9 +125,22 @@ public sealed partial class DictionaryScreenViewModel
         if (eventData.NextState == GameboardUIState.AnimatingOpponentMove)
             // It is shown once the word lies there.
             AskFor(Game?.LastTurnMoveHistory?.MainWordMade).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
-        if (isOwnMove || eventData.NextState is GameboardUIState.Idle or GameboardUIState.EndOfGame)
+        if (isOwnMove || eventData.NextState == GameboardUIState.EndOfGame)
             FollowBoard(isOwnMove);
+        else if (eventData.NextState == GameboardUIState.Idle)
+            _isBehind = true;
     }
+
+    /// <summary>The opponent's word waits until the player has read about the one before, or goes on playing.</summary>
+    void IStep.Step()
+    {
+        if (_isBehind && !IsBeingRead)
+            FollowBoard(isOwnMove: false);
+    }
+
+    public void OnPointerEnter(PointerEvent e) => _isPointedAt = true;
+
+    public void OnPointerExit(PointerEvent e) => _isPointedAt = false;
 
     /// <summary>Another board lies there, or comes behind something that covers both.</summary>
     private void TakeBoard()
@@ -128,14 +153,22 @@ public sealed partial class DictionaryScreenViewModel
             AskFor(word).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
     }
 
+    private bool IsBeingRead =>
+        !string.IsNullOrEmpty(_lastPlayed)
+        && (
+            Clock.RealNow - _lastPlayedSince < ReadingTime
+            || _isPointedAt && Clock.RealNow - Clock.LastInput < LongestRest
+        );
+
     private void FollowBoard(bool isOwnMove)
     {
+        _isBehind = false;
         NotifyList();
         ModelRoot.DictionaryUIManager.TryGetLastPlayedWord(out var word);
         if (IsSame(word, _lastPlayed))
             return;
         var isLookingUp = !isOwnMove && !IsSame(_wanted, _lastPlayed);
-        _lastPlayed = word;
+        (_lastPlayed, _lastPlayedSince) = (word, IsOn ? Clock.RealNow : double.NegativeInfinity);
         if (isOwnMove)
             SearchField.Text = "";
         if (!isLookingUp)
@@ -161,6 +194,7 @@ public sealed partial class DictionaryScreenViewModel
         Events.Add<NetStatusChangedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
         Events.Add<PostHqxMovesEvent>(HearMove);
+        Events.Add<TileDragChangedEvent>(() => _lastPlayedSince = double.NegativeInfinity);
         Events.Add(TakeBoard, ModelRoot.GameboardManager.ActiveGameId, ModelRoot.DialogManager.IsPaneKept);
         NotifyList();
         NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
@@ -181,6 +215,12 @@ public sealed partial class DictionaryScreenViewModel
         await AskFor(word);
         if (this.IsAlive() && word == _wanted)
             UpdateView(word);
+    }
+
+    protected override void OnDisabled()
+    {
+        _isPointedAt = false;
+        base.OnDisabled();
     }
 
     protected override void OnDestroyed()

@@ -19,7 +19,7 @@ internal sealed class SampleStage : IDisposable
 
     // Until whatever comes in with a movement has arrived.
     private const float SettleSeconds = 1.5f;
-    private const float LongestShowing = 60;
+    private const float LongestShowing = 300;
 
     private readonly ManualTime _clock = new();
     private readonly SampleApp _app;

@@ -218,6 +218,7 @@ public sealed partial class ClubChatPanelViewModel
     private void BeginTalk(GuildModel guild)
     {
         _conversationId = GuildTalk.IdOf(guild.GuildId)!;
+        InputHelper?.Enter(_conversationId);
         _messages = new(
             LiteScrollChats!,
             ModelRoot.ConversationManager,

@@ -26,7 +26,7 @@ public sealed class GuildChatEntries(
     /// <param name="withTexts">Without them, only the club itself is heard.</param>
     public IReadOnlyList<ChatUIModelBase> Read(GuildModel guild, bool withTexts)
     {
-        var messages = MessagesOf(guild).Where(message => IsShown(message, guilds, users, withTexts));
+        var messages = MessagesOf(guild).Where(message => IsShown(message, guilds, users, conversations, withTexts));
         var requests = guilds.CurrentGuildRequests.Select(static request => new ConversationMessageResponse
         {
             Pid = request.Id,
@@ -54,17 +54,18 @@ public sealed class GuildChatEntries(
         ConversationMessageResponse message,
         GuildsManager guilds,
         UserManager users,
+        ConversationManager conversations,
         bool withTexts
     )
     {
         var player = users.GetUser(PlayerOf(message));
         return IsNews(message) ? player is not null
             : TypeOf(message) == MessageType.GuildStartGameRequest
-                ? player?.IsInGroup(UserGroup.BlockedUser) == false && !guilds.IsRequestGameMessageExpired(message)
+                ? player is not null && !users.IsApartFrom(player.HqxId) && !guilds.IsRequestGameMessageExpired(message)
             : withTexts
                 && message.Text is { Length: > 0 }
                 && TypeOf(message) != MessageType.GuildKick
-                && player?.IsInGroup(UserGroup.BlockedUser) != true;
+                && !(player is not null && conversations.IsSilenced(player));
     }
 
     /// <summary>What the player himself has written or done, which is no news to him.</summary>

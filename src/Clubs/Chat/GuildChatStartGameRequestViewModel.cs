@@ -24,9 +24,12 @@ public sealed class GuildChatStartGameRequestViewModel
                 / TimeUtils.SecondInMillis
             : 0;
 
-    public bool HasAcceptedRequest => Guilds.HasAcceptedGameRequest(MessageModel?.MessageModel.MessageId);
+    /// <summary>He has accepted it, or somebody else his.</summary>
+    public bool HasGame =>
+        MessageModel is { MessageModel: var message }
+        && (IsMine ? Guilds.HasFoundGame(message) : Guilds.HasAcceptedGameRequest(message.MessageId));
 
-    public bool CanAccept => !IsMine && !HasAcceptedRequest;
+    public bool CanAccept => !IsMine && !HasGame;
 
     /// <summary>Says that the player has too many games.</summary>
     public TooltipData AcceptCtaTooltipData { get; private set; } = TooltipData.Hide;
@@ -55,6 +58,7 @@ public sealed class GuildChatStartGameRequestViewModel
         AcceptCtaTooltipData = TooltipData.Hide;
         base.InitializeInternal(parent, data);
         Events.Add<GuildGameRequestAcceptedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(NotifyEverything);
     }
 
     /// <summary>Whoever has accepted sees it here. Why there is no game, he is told on the way to it.</summary>

@@ -216,6 +216,16 @@ internal static class DailyPuzzleSamples
     private static async Task WaitWithoutClub(ModelRoot root)
     {
         await ClubScreenSamples.LogIn(root);
+        const string experiment = "lxo3_guilds_daily_puzzles";
+        var variants = root.ExvoManager.Model.Results;
+        variants[experiment] = new(
+            experiment,
+            "sample",
+            new Dictionary<string, string>(variants[experiment].Variables!)
+            {
+                ["nonclub_available_interval_days"] = "1",
+            }
+        );
         var puzzle = root.GuildsDailyPuzzleManager;
         await puzzle.FetchOrCreateGameData();
         await Guess(root, puzzle.CurrentGame.Word);

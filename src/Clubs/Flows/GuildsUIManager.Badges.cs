@@ -63,6 +63,7 @@ public sealed partial class GuildsUIManager
             message,
             _guilds,
             _users,
+            _talks,
             withTexts: _settings.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
         );
 

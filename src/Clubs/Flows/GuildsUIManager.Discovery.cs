@@ -22,7 +22,17 @@ public sealed partial class GuildsUIManager
     public IReadOnlyList<GuildModel> FilteredRecommendationsForDiscover =>
         [.. RecommendationsForDiscover.Where(IsJoinable)];
 
-    public bool ShownAllRecommendations => RecommendationsForDiscover.Count == _recommendations.Count;
+    public bool ShownAllRecommendations => RecommendationsForDiscover.Count == AllRecommendations.Count;
+
+    /// <summary>Whoever is invited somewhere needn't look any further.</summary>
+    private IReadOnlyList<GuildModel> AllRecommendations =>
+        [
+            .. _guilds
+                .CurrentInvites.Keys.Select(_guilds.GetGuild)
+                .OfType<GuildModel>()
+                .Where(IsJoinable)
+                .Union(_recommendations),
+        ];
 
     /// <summary>What the search is limited to. The search bar changes it.</summary>
     public GuildsCustomSearchFields CustomSearchFields { get; set; } = new();
@@ -73,7 +83,7 @@ public sealed partial class GuildsUIManager
     {
         var shown = RecommendationsForDiscover.Count;
         RecommendationsForDiscover.AddRange(
-            _recommendations.Skip(shown).Take(shown == 0 ? FirstRecommendationSize : MoreRecommendationsSize).ToList()
+            AllRecommendations.Skip(shown).Take(shown == 0 ? FirstRecommendationSize : MoreRecommendationsSize).ToList()
         );
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
     }
@@ -151,6 +161,20 @@ public sealed partial class GuildsUIManager
     }
 
     private bool IsJoinable(GuildModel guild) => guild != _guilds.CurrentGuild && !_guilds.IsGuildFull(guild);
+
+    /// <summary>As many as before.</summary>
+    private void HandleInvitations()
+    {
+        var shown = RecommendationsForDiscover.Count;
+        if (shown == 0)
+            return;
+        var now = AllRecommendations.Take(Math.Max(shown, FirstRecommendationSize)).ToList();
+        if (now.SequenceEqual(RecommendationsForDiscover))
+            return;
+        RecommendationsForDiscover.Clear();
+        RecommendationsForDiscover.AddRange(now);
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+    }
 
     private void ForgetRecommendations()
     {

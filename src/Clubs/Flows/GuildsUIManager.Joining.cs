@@ -16,8 +16,10 @@ public sealed partial class GuildsUIManager
 
     /// <summary>The club that the player can join with one tap.</summary>
     public GuildModel? FirstOpenRecommendation =>
-        _recommendations.FirstOrDefault(guild =>
-            guild.InviteStatus == GuildInviteStatus.Open && !_guilds.IsInCooldown(guild) && !_guilds.IsGuildFull(guild)
+        AllRecommendations.FirstOrDefault(guild =>
+            (guild.InviteStatus == GuildInviteStatus.Open || _guilds.HasBeenInvitedByGuild(guild.GuildId))
+            && !_guilds.IsInCooldown(guild)
+            && !_guilds.IsGuildFull(guild)
         );
 
     /// <summary>Whether joining a club brings the player coins. Founding one doesn't.</summary>

@@ -35,14 +35,33 @@ public sealed partial class GuildsUIManager
             MessageLocKey = "guilds_refused_inline",
             MessageReplacements = new Dictionary<string, object?> { ["guild_name"] = eventData.Guild.Name },
             Icon = ShieldOf(eventData.Guild.GuildIcon),
-            ClickHandler = () => _navigation.NavigateTo(NavigationRoute.Clubs),
+            // Who looks at the clubs sees there what it means.
+            ClickHandler = IsCurrentRouteOnClubsTab() ? null : () => _navigation.NavigateTo(NavigationRoute.Clubs),
         }.Show();
 
     public void OnEvent(GuildsIdChangedEvent eventData)
     {
         if (eventData is { OldGuildId: not null, NewGuildId: null })
             BeginReminding(hasLeft: true);
+        else if (
+            eventData.NewGuildId is { } joined
+            && _guilds.GetGuild(joined) is { } guild
+            && _guilds.IsRequestingToJoinGuild(guild)
+        )
+            TellOfYes(guild);
     }
+
+    /// <summary>He may have gone on playing since he has asked.</summary>
+    private void TellOfYes(GuildModel guild) =>
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = "guilds_accepted_inline",
+            MessageReplacements = new Dictionary<string, object?> { ["guild_name"] = guild.Name },
+            CtaTextLocKey = "guilds_officer_promotion_inline_cta",
+            Icon = ShieldOf(guild.GuildIcon),
+            ClickHandler = () => _navigation.NavigateTo(NavigationRoute.Clubs),
+            IsStillTrue = () => !IsCurrentRouteOnClubsTab() && _guilds.CurrentGuild == guild,
+        }.Show();
 
     public void ShowPreview(GuildId guild) =>
         _navigation.NavigateTo(NavigationRoute.ClubsPreview, new ClubsNavigationRouteParameters { GuildId = guild });

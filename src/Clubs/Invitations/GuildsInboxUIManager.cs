@@ -77,6 +77,7 @@ public sealed class GuildsInboxUIManager : InjectableBase
                 EndTimestamp = EndOf(invitation),
                 ExpiryPrefix = LocFormatData.Of("guilds_invite_expiry_prefix"),
                 ShowExpiry = true,
+                IsOfPlayer = true,
             }
         );
     }

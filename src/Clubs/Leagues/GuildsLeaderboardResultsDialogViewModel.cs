@@ -1,7 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>How the week has ended for the player's club.</summary>
-public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBase
+public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBase, IShow
 {
     private const int MaxNumShownPurchasableRewards = 5;
 

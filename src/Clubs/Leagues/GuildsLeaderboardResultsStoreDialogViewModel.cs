@@ -1,7 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>After the week's prizes: the store has something for them, and a new week has begun.</summary>
-public sealed class GuildsLeaderboardResultsStoreDialogViewModel : DialogViewModelBase
+public sealed class GuildsLeaderboardResultsStoreDialogViewModel : DialogViewModelBase, IShow
 {
     public IReadOnlyList<GuildsStoreItemData> RewardsData =>
         GuildsLeaderboardResultsDialogViewModel.FindGoods(ModelRoot.GuildsLeaderboardManager.CurrentTier);

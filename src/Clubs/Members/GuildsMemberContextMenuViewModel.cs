@@ -34,8 +34,7 @@ public sealed class GuildsMemberContextMenuViewModel
     public LocKey BlockKey => LocMain.Key(UserBlockedPlayer ? "guilds_member_unblock" : "chat_block");
 
     /// <summary>Whoever has blocked the other one can still remove him.</summary>
-    public bool ShouldEnableButtons =>
-        !UserBlockedPlayer && ModelRoot.UserManager.CurrentUser?.BlockedByUsers.Contains(_member.HqxId) != true;
+    public bool ShouldEnableButtons => !ModelRoot.UserManager.IsApartFrom(_member.HqxId);
 
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
 

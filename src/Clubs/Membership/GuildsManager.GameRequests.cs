@@ -44,6 +44,13 @@ public sealed partial class GuildsManager
     public bool HasAcceptedGameRequest(long? messageId) =>
         messageId is { } id && _remote.Model.AcceptedGameRequestMap.ContainsKey(id);
 
+    /// <summary>Whether a member has begun a game with the player since he asked for one.</summary>
+    public bool HasFoundGame(ConversationMessageResponse request) =>
+        _games.Games.Any(game =>
+            game is { CreateType: nameof(GameCreateType.ClubRequested), IsCreatedByLocalPlayer: false }
+            && game.CreatedAtTimestamp >= request.CreationTime
+        );
+
     /// <summary>It ends also when the one who asks leaves the club.</summary>
     public bool IsRequestGameMessageExpired(ConversationMessageResponse message) =>
         message.Meta?.Type.Value == MessageType.GuildStartGameRequest

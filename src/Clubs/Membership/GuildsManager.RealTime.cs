@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Brisko.Plenk.Services.Guilds;
 
 namespace Lexaloo.Clubs;
@@ -105,9 +106,25 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
             await FetchAllInvitesForCurrentPlayerAsync();
         else if (IsInvitesEnabled)
             await KeepInvitation(new(news.GuildId, news.Time, news.Sender));
-        if (!HasBeenInvitedByGuild(news.GuildId) || GetGuild(news.GuildId) is not { } guild)
+        await TellOfInvitation(news.GuildId, news.Sender);
+    }
+
+    /// <summary>Who had no clubs yet when somebody invited him hasn't heard of it.</summary>
+    private async Task TellOfEarlierInvitation()
+    {
+        await FetchAllInvitesForCurrentPlayerAsync();
+        if (CurrentInvites.Values.MaxBy(static invitation => invitation.CreatedTimestamp) is { } newest)
+            await TellOfInvitation(newest.Id, newest.InviterPlayerId);
+    }
+
+    private async Task TellOfInvitation(GuildId guildId, Pid? sender)
+    {
+        if (!HasBeenInvitedByGuild(guildId) || GetGuild(guildId) is not { } guild)
             return;
-        await _users.FetchUsersAndProfilesByVridsAsync([news.Sender], UserGroup.Miscellaneous);
-        GameEventBus.Instance.Dispatch(new GuildInviteReceivedEvent(guild, _users.GetUser(news.Sender)));
+        if (sender is { } inviter)
+            await _users.FetchUsersAndProfilesByVridsAsync([inviter], UserGroup.Miscellaneous);
+        GameEventBus.Instance.Dispatch(
+            new GuildInviteReceivedEvent(guild, sender is { } known ? _users.GetUser(known) : null)
+        );
     }
 }

@@ -195,9 +195,14 @@ public sealed partial class GuildsManager
     /// <summary>Whether somebody is in the player's club.</summary>
     public bool IsPlayerInGuild(Pid? player) => player is { } id && CurrentGuild?.FindMember(id) is not null;
 
-    /// <summary>Those whom the app knows by name.</summary>
+    /// <summary>Those whom the app knows by name. In his own club the player sees everybody, also whom he has blocked.</summary>
     public IReadOnlyList<UserModel> GetGuildMembers(GuildModel? guild) =>
-        [.. (guild?.Members ?? []).Select(member => _users.GetUser(member.PlayerId)).OfType<UserModel>()];
+        [
+            .. (guild?.Members ?? [])
+                .Select(member => _users.GetUser(member.PlayerId))
+                .OfType<UserModel>()
+                .Where(member => guild == CurrentGuild || !_users.IsApartFrom(member.HqxId)),
+        ];
 
     public int MaxMembersPerGuild(GuildModel? guild) =>
         (MaxMembersPerLevel?.GetValueOrDefault($"{guild?.Level}", GuildsDefaultMaxMembers) ?? GuildsDefaultMaxMembers)
@@ -221,6 +226,7 @@ public sealed partial class GuildsManager
         if (!eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.Clubs))
             return;
         UpdateUnlocked();
+        TellOfEarlierInvitation().DoNotAwait(Log<GuildsManager>.Instance);
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
     }

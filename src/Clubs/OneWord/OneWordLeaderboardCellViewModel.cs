@@ -23,9 +23,9 @@ public sealed class OneWordLeaderboardCellViewModel : ViewModelBase
     public bool IsCurrentUser => UserModel?.IsCurrentUser == true;
 
     public string UserName =>
-        IsCurrentUser ? LocMain.Text("one_word_you")
-        : UserModel is { } user && !user.IsInGroup(UserGroup.BlockedUser) ? user.DisplayName
-        : LocMain.Text("one_word_leaderboard_unknown_user");
+        IsCurrentUser
+            ? LocMain.Text("one_word_you")
+            : UserModel?.DisplayName ?? LocMain.Text("one_word_leaderboard_unknown_user");
 
     public string WordPlayed => _model?.Item.WordPlayed ?? "";
 
@@ -42,7 +42,7 @@ public sealed class OneWordLeaderboardCellViewModel : ViewModelBase
 
     public void OnCellClicked()
     {
-        if (UserModel is { IsCurrentUser: false } user && !user.IsInGroup(UserGroup.BlockedUser))
+        if (UserModel is { IsCurrentUser: false } user)
             ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(
                 user.HqxId,
                 (PlayerCardModel[])[new(user, "one_word")]
@@ -52,7 +52,7 @@ public sealed class OneWordLeaderboardCellViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         _model = (OneWordLeaderboardCellModel)data[0]!;
-        UserModel = ModelRoot.UserManager.GetUser(new HqxId(_model.Item.Id));
+        UserModel = ModelRoot.UserManager.FindInSight(new HqxId(_model.Item.Id));
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

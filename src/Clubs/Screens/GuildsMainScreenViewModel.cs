@@ -26,7 +26,7 @@ public sealed class GuildsMainScreenViewModel
         LocMain.Key(
             Members.Count >= MemberCount
             && Members.All(static member =>
-                member.IsInGroup(UserGroup.BlockedUser)
+                ModelRoot.UserManager.IsApartFrom(member.HqxId)
                 || ModelRoot.PresenceManager.GetLastOnlineTimestamp(member.HqxId) > 0
             )
                 ? "guilds_header_members"

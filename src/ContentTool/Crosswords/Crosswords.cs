@@ -8,7 +8,10 @@ public static class Crosswords
 {
     private const int Count = 366;
     private const int DaysBetweenUses = 30;
+    private const int DaysBetweenRelatives = 7;
     private const int MostUses = 6;
+
+    private static readonly string[] Endings = ["S", "ES", "D", "ED"];
 
     private static readonly JsonSerializerOptions Readable = new()
     {
@@ -19,17 +22,26 @@ public static class Crosswords
     public static void Make(SourceFolder source, MadeFolder made) =>
         made.Write("crosswords/en.json", JsonSerializer.Serialize(Make(ReadClues(source)), Readable));
 
-    /// <summary>No word comes twice within a month, also over the year's end, where the first day follows again.</summary>
+    /// <summary>
+    /// No word comes twice within a month, nor with another ending within a week, also over the year's end, where the first day
+    /// follows again.
+    /// </summary>
     internal static IReadOnlyList<Crossword> Make(ILookup<string, string> clues)
     {
         var random = new Random(1);
         var uses = clues.ToDictionary(static word => word.Key, static _ => new List<int>());
+        var relatives = uses.Keys.ToDictionary(static word => word, word => RelativesOf(word, uses).ToArray());
         var all = new List<Crossword>();
         while (all.Count < Count)
         {
-            var filler = new CrosswordFiller(uses.Keys.Where(word => IsRested(uses[word], all.Count)), random);
+            var rested = uses.Keys.Where(word =>
+                uses[word].Count < MostUses
+                && IsRested(uses[word], all.Count, DaysBetweenUses)
+                && relatives[word].All(other => IsRested(uses[other], all.Count, DaysBetweenRelatives))
+            );
+            var filler = new CrosswordFiller(rested, random);
             var shape = CrosswordShape.All[random.Next(CrosswordShape.All.Count)];
-            if (filler.Fill(shape) is not { } words)
+            if (filler.Fill(shape) is not { } words || words.Any(word => relatives[word].Intersect(words).Any()))
                 continue;
             var told = words.Select(word => clues[word].ElementAt(uses[word].Count % clues[word].Count())).ToList();
             all.Add(new(CellsOf(shape, words), told[..CrosswordShape.Size], DownInOrder(shape, told)));
@@ -39,9 +51,12 @@ public static class Crosswords
         return all;
     }
 
-    private static bool IsRested(List<int> days, int today) =>
-        days.Count < MostUses
-        && (days.Count == 0 || today - days[^1] > DaysBetweenUses && days[0] + Count - today > DaysBetweenUses);
+    private static bool IsRested(List<int> days, int today, int between) =>
+        days.Count == 0 || today - days[^1] > between && days[0] + Count - today > between;
+
+    /// <summary>The same word with or without an ending, as KILO and KILOS.</summary>
+    private static IEnumerable<string> RelativesOf(string word, IReadOnlyDictionary<string, List<int>> all) =>
+        all.Keys.Where(other => Array.Exists(Endings, ending => other == word + ending || word == other + ending));
 
     private static string CellsOf(CrosswordShape shape, IReadOnlyList<string> words) =>
         string.Concat(

@@ -26,19 +26,29 @@ public static class WordSearches
             var random = new Random(1);
             var all =
                 from theme in themes.Skip(1)
-                from part in words[(theme[0], language)].Chunk(WordsInOne).Select(static (some, i) => (some, i))
-                select Hide($"{theme[0]}_{part.i + 1}", theme[column], part.some, rude, random);
+                let ofTheme = words[(theme[0], language)].ToArray()
+                from part in ofTheme.Chunk(WordsInOne).Select(static (some, i) => (some, i))
+                select Hide(
+                    $"{theme[0]}_{part.i + 1}",
+                    theme[column],
+                    part.some,
+                    [.. rude, .. ofTheme.Except(part.some)],
+                    random
+                );
             made.Write($"word-search/{language}.json", JsonSerializer.Serialize(all, Readable));
         }
     }
 
-    /// <summary>Each word is there once, and nothing rude came about by chance.</summary>
-    internal static WordSearch Hide(string id, string category, string[] words, string[] rude, Random random)
+    /// <summary>
+    /// Each word is there once, and nothing came about by chance that is rude, or that would belong to the theme and not count.
+    /// </summary>
+    internal static WordSearch Hide(string id, string category, string[] words, string[] banned, Random random)
     {
         // The longest need most room.
         var inOrder = words.OrderByDescending(static word => word.Length).ToList();
         // What is a part of a word, as in a cockpit, is there on purpose.
-        var unwanted = rude.Where(one => !words.Any(word => word.Contains(one) || Reversed(word).Contains(one)))
+        var unwanted = banned
+            .Where(one => !words.Any(word => word.Contains(one) || Reversed(word).Contains(one)))
             .ToList();
         while (true)
         {

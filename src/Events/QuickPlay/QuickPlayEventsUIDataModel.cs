@@ -2,5 +2,6 @@ namespace Lexaloo.Events;
 
 public sealed class QuickPlayEventsUIDataModel
 {
+    [Explained]
     public bool HasSeenFTUE { get; set; }
 }

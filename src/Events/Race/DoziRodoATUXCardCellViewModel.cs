@@ -14,7 +14,7 @@ public sealed class DoziRodoATUXCardCellViewModel : ViewModelBase
         if (!ValidateArguments(data, out DoziRodoLeaderboardRankingData racer, out int _))
             return;
         base.InitializeInternal(parent, data);
-        UserModel = ModelRoot.UserManager.GetUser(racer.Id);
+        UserModel = ModelRoot.UserManager.FindInSight(racer.Id);
         var share = Math.Min((float)racer.Score / DoziRodoATUXCardViewModel.Goal, 1);
         Object.Box!.AnchoredPosition = new(Way * share, 0);
         NotifyEverything();

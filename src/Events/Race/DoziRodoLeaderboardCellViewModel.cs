@@ -16,19 +16,24 @@ public sealed class DoziRodoLeaderboardCellViewModel : ViewModelBase
     private int _place;
     private int _steps;
     private int? _told;
+    private bool _isStranger;
     private Tween? _run;
 
     /// <summary>The further, the longer.</summary>
     [Set, RequireField]
     public Box Run { get; set; } = null!;
 
+    /// <summary>None on a free lane, and for a racer from whom a block keeps the player apart.</summary>
     public UserModel? UserModel { get; private set; }
 
-    public bool HasRacer => UserModel is not null;
+    public bool HasRacer => UserModel is not null || _isStranger;
 
     public bool IsCurrentUser => UserModel?.IsCurrentUser == true;
 
-    public string PlayerName => IsCurrentUser ? LocMain.Text("race_you") : UserModel?.DisplayName ?? "";
+    public string PlayerName =>
+        IsCurrentUser ? LocMain.Text("race_you")
+        : _isStranger ? LocMain.Text("rewarded_leaderboards_list_cell_unknown_user")
+        : UserModel?.DisplayName ?? "";
 
     /// <summary>As of all that follows from it, it is told when the run is over.</summary>
     public string Score => HasRacer ? $"{_told}" : "";
@@ -53,7 +58,8 @@ public sealed class DoziRodoLeaderboardCellViewModel : ViewModelBase
         if (!ValidateArguments(data, out DoziRodoRacer racer, out int place))
             return;
         base.InitializeInternal(parent, data);
-        UserModel = racer.Id.IsEmpty() ? null : ModelRoot.UserManager.GetUser(racer.Id);
+        UserModel = racer.Id.IsEmpty() ? null : ModelRoot.UserManager.FindInSight(racer.Id);
+        _isStranger = ModelRoot.UserManager.IsApartFrom(racer.Id);
         if (racer.HasRun)
             (_told, _place) = (racer.Steps, place);
         NotifyEverything();

@@ -33,7 +33,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
 
     public string Winner =>
         Race.CurrentLeaderboard?.Rankings.FirstOrDefault() is { Id: var id }
-            ? ModelRoot.UserManager.GetUser(id)?.DisplayName ?? ""
+            ? ModelRoot.UserManager.FindInSight(id)?.DisplayName
+                ?? LocMain.Text("rewarded_leaderboards_list_cell_unknown_user")
             : "";
 
     public IAssetRef<object>? MysteryBoxIcon => RaceBox.GetIcon(ModelRoot, Race.CurrentReward);

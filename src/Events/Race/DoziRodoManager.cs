@@ -221,13 +221,8 @@ public sealed class DoziRodoManager
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
     }
 
-    /// <returns>Where the player was in a race that has ended with its event; 0 without one, or if he was told.</returns>
-    public int TakeLastPlace()
-    {
-        var place = Model.Place;
-        Save(static model => model.Place = 0);
-        return place;
-    }
+    /// <summary>The player has been told that his race ended with its event.</summary>
+    public void ForgetLeftRace() => Save(static model => model.Place = 0);
 
     public void MarkIntroductionAsSeen() => Save(model => model.IntroducedEvent = DoziRodoChallengeModel?.Id ?? 0);
 

@@ -116,11 +116,12 @@ public sealed partial class DoziRodoUIManager
     public void ShowEventEnded()
     {
         if (_race.LeftBox is not null)
-            _rewards.OpenWonBox(() => _race.LeftBox).DoNotAwait(Log<DoziRodoUIManager>.Instance);
-        else if (_race.TakeLastPlace() is > 0 and var place)
-            _dialogs.SpawnStandardDialog("RaceOverOnTheWay", texts: [("place", place)]);
-        else
-            _dialogs.SpawnStandardDialog("RaceOver");
+        {
+            OpenBox(() => _race.LeftBox).DoNotAwait(Log<DoziRodoUIManager>.Instance);
+            return;
+        }
+        _dialogs.SpawnStandardDialog(_race.HasLeftRace ? "RaceOverOnTheWay" : "RaceOver");
+        _race.ForgetLeftRace();
     }
 
     public DialogController? ShowFTUEDialog()
@@ -152,7 +153,7 @@ public sealed partial class DoziRodoUIManager
     }
 
     /// <returns>Ends when the player has seen what was in it.</returns>
-    public Task OpenBox() => _rewards.OpenWonBox(() => _race.UnclaimedBox);
+    public Task OpenBox() => OpenBox(() => _race.UnclaimedBox);
 
     public Task WhenKnown(DeepLinkParameters parameters) => _race.WhenEventsKnown;
 
@@ -251,6 +252,9 @@ public sealed partial class DoziRodoUIManager
         }
         return dialog;
     }
+
+    private Task OpenBox(Func<MysteryBoxModel?> find) =>
+        _rewards.OpenWonBox(find, new RewardsShow { CongratulationsId = "race_claim" });
 
     private bool ShowResult()
     {

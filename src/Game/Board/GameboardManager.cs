@@ -30,6 +30,7 @@ public sealed class GameboardManager
     private readonly Func<IHapticsManager?> _haptics;
     private readonly Random _random;
     private readonly EventSubscriptions _events = new();
+    private readonly Dictionary<long, TilesAsLeft> _left = [];
 
     /// <param name="random">Shuffles the player's tiles.</param>
     public GameboardManager(
@@ -138,7 +139,10 @@ public sealed class GameboardManager
         if (simulation.Game is GameModel { IsGameOver: false } entered)
             _gamesManager.RecallHelpers(entered);
         simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager);
-        GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics(), _random);
+        GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics(), _random)
+        {
+            AsLeft = _left.GetValueOrDefault(simulation.Game.Id ?? 0),
+        };
         GameboardState.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
@@ -151,8 +155,13 @@ public sealed class GameboardManager
 
     public void Deactivate()
     {
-        if (GameboardState is not null)
+        if (GameboardState is { } state)
+        {
             LeaveBreadcrumb("Game Deactivated", _activeGameId.Value);
+            // A turn may take days. Other games go on at once, or end when they are left.
+            if (state is { GameType: GameType.Classic or GameType.FastPlay, Simulation.Game.Id: { } id })
+                _left[id] = state.Leave();
+        }
         GameboardState = null;
         _events.End();
     }
@@ -168,6 +177,8 @@ public sealed class GameboardManager
         if (_activeGameId.Value is { } id)
             _gamesManager.ResyncGame(id).DoNotAwait(Log<GameboardManager>.Instance);
     }
+
+    protected override void DoLogout() => _left.Clear();
 
     protected override void Dispose(bool disposing)
     {

@@ -6,12 +6,15 @@ namespace Lexaloo.Game;
 /// <summary>The rack, and the one on which tiles wait to be swapped.</summary>
 public sealed partial class GameboardState
 {
-    /// <summary>Lays the first rack out so that the player finds a word.</summary>
+    /// <summary>For the next time that this game is on the board.</summary>
+    internal TilesAsLeft? AsLeft { private get; set; }
+
+    /// <summary>Lays the first rack out so that the player finds a word, or as he has left it.</summary>
     /// <param name="sortedTileWord">Its letters come first, in this order.</param>
     public void ReloadRackSorted(string? sortedTileWord)
     {
         ReloadRack();
-        if (string.IsNullOrEmpty(sortedTileWord))
+        if (LayOutAsLeft() || string.IsNullOrEmpty(sortedTileWord))
             return;
         var waiting = Enumerable.Range(0, TileCount).Where(index => Tiles[index].Value.Valid).ToList();
         var sorted = new List<int>();
@@ -100,6 +103,42 @@ public sealed partial class GameboardState
         foreach (var (index, slot) in held.Zip(slots))
             SendToRack(index, slot, TileAction.Shuffled, isSwapRack: false);
         GameboardTaxonomy.TrackShuffleAction(Simulation.Game);
+    }
+
+    internal TilesAsLeft Leave() => new(Simulation.LastTurnIndex, [.. States]);
+
+    /// <returns>False when he has other tiles by now.</returns>
+    private bool LayOutAsLeft()
+    {
+        (var left, AsLeft) = (AsLeft, null);
+        if (
+            left is null
+            || !left
+                .Tiles.Select(static state => state.Tile?.TileBagIndex)
+                .SequenceEqual(States.Select(static state => state.Tile?.TileBagIndex))
+        )
+            return false;
+        var free = new Queue<int>(
+            Enumerable.Range(0, TileCount).Except(left.Tiles.Select(static state => SlotIn(state)).OfType<int>())
+        );
+        foreach (var (index, state) in left.Tiles.Index())
+            SendToRack(index, SlotIn(state) ?? free.Dequeue(), TileAction.Loaded, isSwapRack: false);
+        foreach (var (index, state) in left.Tiles.Index())
+            if (
+                state is { BoardPosition: { } square, Tile: { } tile }
+                && left.TurnIndex == Simulation.LastTurnIndex
+                && !IsBoardSpaceOccupied(square)
+                && tile.LetterIndex != BlankLetter.WordIndex
+            )
+                MoveTileToBoard(
+                    index,
+                    square,
+                    autoZoomInGameboardPos: false,
+                    tile.IsBlankTile ? tile.LetterIndex : null
+                );
+        return true;
+
+        static int? SlotIn(TileState state) => state.RackPosition ?? state.SwapRackPosition;
     }
 
     /// <summary>Played tiles are gone, and none come for them. The others stay as they lie, or come back.</summary>

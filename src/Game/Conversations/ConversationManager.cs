@@ -76,9 +76,9 @@ public sealed partial class ConversationManager
     public long GetUnreadChatCountForUser(Pid partner) =>
         GetConversationForPartner(partner) is { IsMuted: false } conversation ? conversation.UnreadMsgCount : 0;
 
-    /// <summary>Whether the player wants to hear nothing of somebody, whom he has muted or blocked.</summary>
+    /// <summary>Whether the player hears nothing of what somebody writes: he has muted him, or a block keeps them apart.</summary>
     public bool IsSilenced(UserModel other) =>
-        other.IsInGroup(UserGroup.BlockedUser) || GetConversationForPartner(other.BriskoAccountId) is { IsMuted: true };
+        _users.IsApartFrom(other.HqxId) || GetConversationForPartner(other.BriskoAccountId) is { IsMuted: true };
 
     /// <summary>The player has seen everything that there is.</summary>
     public async Task MarkConversationRead(string id)

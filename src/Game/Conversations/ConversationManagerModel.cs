@@ -1,3 +1,5 @@
+using Lexaloo.App;
+
 namespace Lexaloo.Game;
 
 public sealed class ConversationManagerModel
@@ -6,5 +8,6 @@ public sealed class ConversationManagerModel
     public Dictionary<string, ConversationModel> Conversations { get; } = [];
 
     /// <summary>Whether the player has seen how people are expected to talk.</summary>
+    [Explained]
     public bool HasShownCommunityGuidelinesDialog { get; set; }
 }

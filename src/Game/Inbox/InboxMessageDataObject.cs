@@ -70,6 +70,9 @@ public sealed class InboxMessageDataObject
 
     public bool IsTilesetImage { get; set; }
 
+    /// <summary>Another player has caused it.</summary>
+    public bool IsOfPlayer { get; set; }
+
     /// <summary>Also drops over the games list, once.</summary>
     public bool IsAnnouncement { get; set; }
 

@@ -9,8 +9,8 @@ using static Lexaloo.Game.PushNotifConsts.QTrackKey;
 namespace Lexaloo.Game;
 
 /// <summary>
-/// Tells the player what the back end has for him: inside of the game while he looks at it, else by a notice of the
-/// desktop, if he wants such notices.
+/// Tells the player what the back end has for him: by a notice of the desktop while he looks elsewhere, if he wants such
+/// notices, else inside of the game.
 /// </summary>
 public sealed class BriskoEngineCallbacks : InjectableBase, IEventSubscriber<PushReceivedHubletEvent>
 {
@@ -32,23 +32,14 @@ public sealed class BriskoEngineCallbacks : InjectableBase, IEventSubscriber<Pus
     public void OnEvent(PushReceivedHubletEvent eventData)
     {
         var push = PushNotificationPayload.Read(eventData.Payload);
-        if (_platform.IsInFront)
-        {
-            PushNotificationReceivedInForeground(push);
-            return;
-        }
-        PushNotificationTaxonomy.TrackPushNotificationReceived(push, isAppOpen: false);
-        if (_permission.AreNotificationsEnabled && push is { Title: { Length: > 0 } title })
+        PushNotificationTaxonomy.TrackPushNotificationReceived(push, _platform.IsInFront);
+        if (_permission.AreInUse && push is { Title: { Length: > 0 } title })
             // Of one game only the last word counts.
             _platform.Show(push.GameId ?? push.QTrackKey ?? title, title, push.Alert ?? "", () =>
                 LaunchFromPushNotification(push)
             );
         else
-            Log<BriskoEngineCallbacks>.Info(
-                "The push {0} is left out: {1}",
-                push.QTrackKey,
-                _permission.AreNotificationsEnabled ? "it has no title" : "no notices are allowed"
-            );
+            TellInGame(push);
     }
 
     protected override void InitializeInternal() => Events.Add<PushReceivedHubletEvent>(this);
@@ -59,9 +50,8 @@ public sealed class BriskoEngineCallbacks : InjectableBase, IEventSubscriber<Pus
         _platform.WithdrawAll();
     }
 
-    private static void PushNotificationReceivedInForeground(PushNotificationPayload push)
+    private static void TellInGame(PushNotificationPayload push)
     {
-        PushNotificationTaxonomy.TrackPushNotificationReceived(push, isAppOpen: true);
         if (push.GameId is not { } text)
             return;
         if (!long.TryParse(text, CultureInfo.InvariantCulture, out var game))

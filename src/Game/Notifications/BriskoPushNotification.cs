@@ -21,4 +21,7 @@ public sealed class BriskoPushNotification(INotificationPlatform platform, Prefe
     }
 
     public bool AreNotificationsEnabled => AreSupported && AreAllowed;
+
+    /// <summary>Whether the desktop tells him now what others do, so that the game needn't.</summary>
+    public bool AreInUse => AreNotificationsEnabled && !platform.IsInFront;
 }

@@ -24,6 +24,9 @@ public sealed partial class UserManager
     /// <returns>Whether it came.</returns>
     public Task<bool> FetchAllUserData() => _userData.Begin();
 
+    /// <summary>Also what others see of him, and whom he has blocked. Ends once all of it has come.</summary>
+    public Task FetchOwnData() => Task.WhenAll(_ownData.Select(static request => request.BeginAndAwait()));
+
     /// <summary>For who needs only a part.</summary>
     /// <param name="fetchType">Names who asks. Without one nothing is fetched by <paramref name="force"/>.</param>
     /// <returns>Whether it came, or is as it was lately.</returns>

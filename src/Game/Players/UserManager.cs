@@ -123,12 +123,15 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
     public bool IsApartFrom(HqxId id) =>
         GetUser(id)?.IsInGroup(UserGroup.BlockedUser) == true || CurrentUser?.BlockedByUsers.Contains(id) == true;
 
+    /// <summary>For places where others stand beside the player: whoever is apart from him is a stranger there.</summary>
+    public UserModel? FindInSight(HqxId id) => IsApartFrom(id) ? null : GetUser(id);
+
     /// <summary>Whether a game can begin with him: the two aren't apart, and he is still here.</summary>
     public bool CanReach(HqxId id) => !IsApartFrom(id) && GetUser(id) is not { IsDeleted: true };
 
     /// <summary>Whom both have met, as far as they are known.</summary>
     public IEnumerable<UserModel> MetByBoth(UserModel other) =>
-        GetUsers(other.MutualOpponentIds).Where(user => !IsApartFrom(user.HqxId));
+        other.MutualOpponentIds.Select(FindInSight).OfType<UserModel>();
 
     /// <summary>The back end has said so before the next list of them came.</summary>
     public void MarkOutOfReach(HqxId id)

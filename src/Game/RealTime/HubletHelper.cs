@@ -21,6 +21,8 @@ public sealed class HubletHelper : IDisposable
     /// <summary>Whose session was asked for. The first one makes itself, and until then there is none.</summary>
     private Pid? _player;
 
+    private bool _hadLine;
+
     public HubletHelper(ServiceClientBase serviceClient, HubletClientBase hublet)
     {
         _serviceClient = serviceClient;
@@ -50,6 +52,7 @@ public sealed class HubletHelper : IDisposable
     public void Leave()
     {
         _player = default(Pid);
+        _hadLine = false;
         _hublet.Disconnect();
     }
 
@@ -102,7 +105,12 @@ public sealed class HubletHelper : IDisposable
     {
         var wasThere = _isConnectedAndLogin.Value;
         _isConnectedAndLogin.Value = HasValidSession();
-        if (!wasThere && _isConnectedAndLogin.Value)
-            GameEventBus.Instance.Dispatch(LineReturnedEvent.Instance);
+        if (wasThere || !_isConnectedAndLogin.Value)
+            return;
+        GameEventBus.Instance.Dispatch(LineReturnedEvent.Instance);
+        // Whoever has just come in has asked for all of it.
+        if (_hadLine)
+            GameEventBus.Instance.Dispatch(new ChangedElsewhereEvent(null));
+        _hadLine = true;
     }
 }

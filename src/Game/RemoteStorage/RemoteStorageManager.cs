@@ -101,7 +101,7 @@ public sealed class RemoteStorageManager
 
     public void OnEvent(ChangedElsewhereEvent eventData)
     {
-        if (eventData.What == HubletChangedElsewhereResponse.Document)
+        if (eventData.IsAbout(HubletChangedElsewhereResponse.Document))
             InTurn(id => Fetch(id, Model.Cas)).DoNotAwait(Log<RemoteStorageManager>.Instance);
     }
 

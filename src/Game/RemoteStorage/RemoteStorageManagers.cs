@@ -11,12 +11,14 @@ public static class RemoteStorageManagers
     }
 
     public static ManagerTable AddRemoteStorage(this ManagerTable table) =>
-        table.Add(static root => new RemoteStorageManager(
-            root.Plenk.Get<AppInfo>(),
-            root.RealtimeScheduler,
-            root.Plenk.Get<StorageServiceBase>(),
-            root.LoginManager,
-            root.ConfigManager,
-            root.IsOnline
-        ));
+        table
+            .Add(static root => new RemoteStorageManager(
+                root.Plenk.Get<AppInfo>(),
+                root.RealtimeScheduler,
+                root.Plenk.Get<StorageServiceBase>(),
+                root.LoginManager,
+                root.ConfigManager,
+                root.IsOnline
+            ))
+            .Add(static root => new ExplanationsManager(root.RemoteStorageManager));
 }

@@ -33,6 +33,7 @@ public sealed partial class RemoteStorageModel : INotifyOnChanged
             ["Domain.SoloChallenge"] = new SoloChallenge(),
             ["Domain.SoloChallengeCommon"] = new SoloChallengeCommon(),
             ["Domain.Conversation"] = new Conversation(),
+            ["Domain.Explanations"] = new Explanations(),
             ["Domain.HeatMap"] = new HeatMap(),
             ["Domain.Guilds"] = new Guilds(),
             ["Domain.Helpers"] = new Helpers(),

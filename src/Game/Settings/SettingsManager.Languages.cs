@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
@@ -11,7 +12,7 @@ public sealed partial class SettingsManager
     /// <summary>As screens show them. The next one takes over when the default is switched off.</summary>
     public static IReadOnlyList<LocaleCode> OrderedSupportedLocales { get; } = [.. LocUtils.Languages];
 
-    public int NumLocalesEnabled => Model.LocaleState.Values.Count(isEnabled => isEnabled);
+    public int NumLocalesEnabled => EnabledLocales.Count();
 
     /// <summary>Something has changed that <see cref="UpdateLocalesForUser"/> hasn't sent.</summary>
     public bool IsLocaleStateDirty { get; set; }
@@ -59,12 +60,28 @@ public sealed partial class SettingsManager
         IsLocaleStateDirty = false;
     }
 
+    /// <summary>Whatever depends on the languages comes anew, as if he had chosen them here.</summary>
+    private async Task FollowOtherDevice()
+    {
+        var (player, first, enabled) = (_users.CurrentUser, Model.DefaultLocale, EnabledLocales.ToList());
+        await _users.FetchOwnData();
+        if (player != _users.CurrentUser)
+            return;
+        if (first != Model.DefaultLocale)
+            GameEventBus.Instance.Dispatch(new FirstLanguageChosenEvent(Task.FromResult(true)));
+        if (first != Model.DefaultLocale || !EnabledLocales.SequenceEqual(enabled))
+            GameEventBus.Instance.Dispatch(new UserLocaleChangedEvent());
+    }
+
     // From now on it is sent, if not now then at the next start.
     private void KeepLocaleChange()
     {
-        var enabled = Model.LocaleState.Where(locale => locale.Value).Select(locale => locale.Key.WrapStringEnum());
+        var enabled = EnabledLocales.Select(static locale => locale.WrapStringEnum());
         Keep(new() { Locale = Model.DefaultLocale.WrapStringEnum(), EnabledLocales = [.. enabled] });
     }
+
+    private IEnumerable<LocaleCode> EnabledLocales =>
+        Model.LocaleState.Where(static locale => locale.Value).Select(static locale => locale.Key);
 
     private static LocaleCode FirstLanguageOf(CurrentUserModel self) =>
         self.Locale == LocaleCode.GB ? LocaleCode.EN : self.Locale.Value;

@@ -1,8 +1,11 @@
+using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -11,6 +14,7 @@ public sealed partial class SettingsManager
     : InjectableBaseWithModel<SettingsManagerModel>,
         IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
         IEventSubscriber<UsersUpdatedEvent>,
+        IEventSubscriber<ChangedElsewhereEvent>,
         IWaitingToSend
 {
     private static readonly SettingsListItem[] DefaultEnabledSettings =
@@ -123,6 +127,12 @@ public sealed partial class SettingsManager
         SaveAndNotify();
     }
 
+    public void OnEvent(ChangedElsewhereEvent eventData)
+    {
+        if (eventData.IsAbout(HubletChangedElsewhereResponse.Player))
+            FollowOtherDevice().DoNotAwait(Log<SettingsManager>.Instance);
+    }
+
     protected override void InitializeDefaults() => IsLocaleStateDirty = false;
 
     protected override void InitializeAfterHydrate()
@@ -139,6 +149,7 @@ public sealed partial class SettingsManager
 
     protected override async Task DoLogin()
     {
+        SessionEvents.Add<ChangedElsewhereEvent>(this);
         SendSoon();
         await _remote.WhenFirstFetchComplete;
     }

@@ -122,8 +122,8 @@ public sealed class StreaksUIManager
             .. from rivalry in Rivalries.Values
             where GetLevelForStreak(rivalry) > 0
             orderby rivalry.Streak descending, rivalry.UserId.Value
-            let user = _users.GetUser(rivalry.UserId)
-            where user is { IsCurrentUser: false } && !user.IsInGroup(UserGroup.BlockedUser) && CanHaveStreak(user)
+            let user = _users.FindInSight(rivalry.UserId)
+            where user is { IsCurrentUser: false } && CanHaveStreak(user)
             select user,
         ];
 

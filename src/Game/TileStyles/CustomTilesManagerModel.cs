@@ -1,3 +1,5 @@
+using Lexaloo.App;
+
 namespace Lexaloo.Game;
 
 public sealed class CustomTilesManagerModel
@@ -12,6 +14,7 @@ public sealed class CustomTilesManagerModel
     /// <summary>The player got pieces of them, and hasn't heard that they are complete.</summary>
     public HashSet<string> Untold { get; } = [];
 
+    [Explained]
     public bool HasSeenCustomTileBadgeFtue { get; set; }
 
     /// <summary>What older versions have left to be told to the back end, by game; 0 stands for all games.</summary>

@@ -29,9 +29,6 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     /// <summary>Others wait behind this one.</summary>
     public bool HasMore => _reached.Skip is not null;
 
-    /// <summary>Whose book they fill. If it is full then, the next level has a dialog of its own.</summary>
-    public int Level => _reached.Before.Level;
-
     /// <summary>Where the pages lead, in the first of these dialogs.</summary>
     public TooltipData TooltipDataFirstTooltip { get; private set; } = TooltipData.Hide;
 
@@ -64,7 +61,8 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
     private void Fill()
     {
         var book = _reached.After;
-        (Part, Pages) = book.Level > Level ? (1, _reached.Before.PagesOfLevel) : (book.Part, book.Pages);
+        (Part, Pages) =
+            book.Level > _reached.Before.Level ? (1, _reached.Before.PagesOfLevel) : (book.Part, book.Pages);
         NotifyPropertyChanged(nameof(Part));
         NotifyPropertyChanged(nameof(Pages));
     }

@@ -22,6 +22,7 @@ public sealed class AchievementsManagerModel
     public List<int> NewAchievementBadgesSeenIds { get; set; } = [];
 
     /// <summary>The player knows what a lifetime achievement is.</summary>
+    [Explained]
     public bool HasShownLifetimeAchievementTutorialTooltip { get; set; }
 
     public DateTime DialogShownDate { get; set; }

@@ -37,7 +37,8 @@ public sealed class AchievementsMapGenreSectionViewModel : ViewModelBase, IEvent
 
     public float EmblemAlpha => IsReached ? 1 : 0.6f;
 
-    public Color PathColor => IsReached ? Reached : Ahead;
+    /// <summary>The way leads up from its book to the next one.</summary>
+    public Color PathColor => LevelNumber < Manager.PlayerLevel ? Reached : Ahead;
 
     public bool IsTopOfGenre => _section.IsTopOfGenre;
 

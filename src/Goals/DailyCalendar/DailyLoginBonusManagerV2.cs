@@ -146,7 +146,7 @@ public sealed class DailyLoginBonusManagerV2
 
     public void OnEvent(ChangedElsewhereEvent eventData)
     {
-        if (eventData.What == HubletChangedElsewhereResponse.LoginWeek)
+        if (eventData.IsAbout(HubletChangedElsewhereResponse.LoginWeek))
             _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
     }
 

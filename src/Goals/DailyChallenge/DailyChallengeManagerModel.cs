@@ -5,7 +5,10 @@ public sealed class DailyChallengeManagerModel
     /// <summary>Which one the player is at today, from 1 on.</summary>
     public int BoardIndex { get; set; } = 1;
 
+    [Explained]
     public bool HasSeenTooltipFtue { get; set; }
+
+    [Explained]
     public bool HasSeenFtue { get; set; }
 
     /// <summary>The challenge to which the numbers here belong.</summary>

@@ -49,6 +49,8 @@ public sealed class RewardsPassTrackViewModel
         && Pass.FirstClaimableLevel is null
         && (ModelRoot.SeasonNewsUIManager.OffersGold || Pass.VipPlusPackage is not null);
 
+    public LocKey GoldTitle => LocMain.Key(Pass.HasVipForCurrentSeason ? "season_gold_owned" : "season_gold");
+
     public LocKey OfferTitle => LocMain.Key(Pass.IsVipForSale ? "lxo_vip_pass" : "lxo_vip_pass_plus");
 
     public LocKey OfferText =>
@@ -261,6 +263,7 @@ public sealed class RewardsPassTrackViewModel
             prize.UpdateState();
         NotifyPropertyChanged(nameof(CanClaimAll));
         NotifyPropertyChanged(nameof(CanBuy));
+        NotifyPropertyChanged(nameof(GoldTitle));
         NotifyPropertyChanged(nameof(OfferTitle));
         NotifyPropertyChanged(nameof(OfferText));
         NotifyPropertyChanged(nameof(Price));

@@ -14,7 +14,6 @@ public sealed class AutoStartReactUIManager
         IEventSubscriber<PostHqxMovesEvent>,
         IEventSubscriber<RescheduleLocalNotificationsEvent>,
         IEventSubscriber<WarmLaunchedEvent>,
-        IEventSubscriber<BlockedUsersUpdatedEvent>,
         IEventSubscriber<GameOpened>
 {
     private const string AutoStart = "auto_start";
@@ -101,10 +100,10 @@ public sealed class AutoStartReactUIManager
         Save();
     }
 
-    /// <summary>Nobody gets a game with a person whom he has blocked.</summary>
-    public void OnEvent(BlockedUsersUpdatedEvent eventData)
+    /// <summary>Nobody gets a game with a person from whom a block keeps him apart, nor is he reminded of her.</summary>
+    private void ForgetWhoIsApart()
     {
-        if (!eventData.HqxIds.Contains(Model.OpponentId))
+        if (Model.OpponentId.IsEmpty() || !_users.IsApartFrom(Model.OpponentId))
             return;
         Model.OpponentId = default;
         Save();
@@ -116,7 +115,8 @@ public sealed class AutoStartReactUIManager
 
     protected override async Task DoLogin()
     {
-        SessionEvents.Add<BlockedUsersUpdatedEvent>(this);
+        SessionEvents.Add<BlockedUsersUpdatedEvent>(ForgetWhoIsApart);
+        SessionEvents.Add<UsersUpdatedEvent>(ForgetWhoIsApart);
         SessionEvents.Add<PostHqxMovesEvent>(this);
         SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         SessionEvents.Add<WarmLaunchedEvent>(this);

@@ -7,10 +7,7 @@ namespace Lexaloo.Home;
 /// <summary>Says in one line what happened last in a game, or what it waits for.</summary>
 public static class GameNews
 {
-    /// <summary>Of two weeks. Who looks in once a week reads it in time.</summary>
-    private const long SecondsToSaySo = 4 * TimeUtils.DayInSeconds;
-
-    /// <param name="waitsForYes">Whether it began by itself, and the player hasn't agreed to it yet.</param>
+    /// <param name="waitsForYes">Whether the player hasn't agreed to it yet.</param>
     public static string Of(GameModel game, bool waitsForYes = false)
     {
         var (key, time) =
@@ -18,7 +15,8 @@ public static class GameNews
             : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", "")
             : waitsForYes || GameListUIUtils.IsNew(game) ? ("game_news_invites", "")
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
-            : IsLate(game) || EndsSoon(game) ? ("game_news_late", TimeLeft(game))
+            : IsLate(game) ? ("game_news_late", TimeLeft(game))
+            : game.IsNudged ? ("inline_notification_nudge_message", "")
             : (GetLastMove(game), "");
         return LocMain.NamedText(
             key,

@@ -7,6 +7,7 @@ public sealed class ChatInputHelper : Component
 {
     private float _height;
     private float _lineHeight;
+    private string? _conversationId;
 
     [Set, RequireField]
     public TextField? ChatInputField { get; set; }
@@ -53,13 +54,32 @@ public sealed class ChatInputHelper : Component
         _height = ChatFooter!.PreferredHeight ?? 0;
         _lineHeight = ChatInputField!.Display!.PreferredSize("X").Y;
         ChatInputField.Changed.Raised += OnValueChanged;
+        FitHeight(ChatInputField.Text);
+    }
+
+    /// <summary>
+    /// The field begins with what the player has left unsent in that talk. As he isn't typing, nobody is told that he is.
+    /// </summary>
+    public void Enter(string conversationId)
+    {
+        _conversationId = null;
+        ChatInputField!.Text = ModelRoot.Instance!.ChatUIManager.Unsent.GetValueOrDefault(conversationId, "");
+        _conversationId = conversationId;
     }
 
     private void OnValueChanged(string value)
     {
+        FitHeight(value);
+        if (_conversationId is not { } talk)
+            return;
+        ModelRoot.Instance!.ChatUIManager.Unsent[talk] = value;
+        Object.Get<IChatInputHelperContainer>()?.OnInputUpdated(value);
+    }
+
+    private void FitHeight(string value)
+    {
         var display = ChatInputField!.Display!;
         var lines = MathF.Round(display.PreferredSize(value, display.Box!.Area.Width).Y / _lineHeight);
         ChatFooter!.PreferredHeight = _height + (Math.Clamp(lines, 1, MaxLineCount) - 1) * _lineHeight;
-        Object.Get<IChatInputHelperContainer>()?.OnInputUpdated(value);
     }
 }

@@ -3,15 +3,11 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.People;
 
 // What the player writes.
-public sealed partial class ChatScreenViewModel : IChatInputHelperContainer, IUnfinished
+public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
 {
     private long _lastSentIsTyping;
 
     public bool IsInputEmpty => InputHelper is not { IsInputEmpty: false };
-
-    public bool IsUnfinished => !IsInputEmpty;
-
-    public void GoOn() => InputHelper?.Select();
 
     private ChatInputHelper? InputHelper => Object.Get<ChatInputHelper>();
 

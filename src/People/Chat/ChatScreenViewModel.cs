@@ -98,6 +98,7 @@ public sealed partial class ChatScreenViewModel
             return;
         }
         _conversationId = Manager.IdOf(opponent);
+        InputHelper?.Enter(_conversationId);
         Events.Add<ConversationMessagesUpdatedEvent>(this);
         Events.Add<ConversationTypingStatusUpdatedEvent>(this);
         Events.Add<ConversationMuteUpdatedEvent>(this);
@@ -122,6 +123,7 @@ public sealed partial class ChatScreenViewModel
         NotifyPropertyChanged(nameof(OpponentName));
         NotifyPropertyChanged(nameof(PresenceText));
         NotifyPropertyChanged(nameof(StickerMessagesEnabled));
+        NotifyPropertyChanged(nameof(IsInputEmpty));
         ShowState();
         ConversationTaxonomy.TrackChatEntryWithGameStatus(opponent, Game, Conversation?.UnreadMsgCount ?? 0);
         MarkRead();

@@ -38,6 +38,9 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
             ),
         ];
 
+    /// <summary>What the player has written in each talk and not sent.</summary>
+    public Dictionary<string, string> Unsent { get; } = [];
+
     public bool StickerMessagesEnabled => IsSwitchedOn("sticker_messages_enabled");
 
     /// <summary>Of the board.</summary>
@@ -96,6 +99,8 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
             .DoNotAwait(Log<ChatUIManager>.Instance);
 
     public string IdOf(UserModel opponent) => ConversationUtils.GetConversationId(_login.Pid, opponent.BriskoAccountId);
+
+    protected override void DoLogout() => Unsent.Clear();
 
     private async Task<bool> TellFailure(Task<bool> change)
     {

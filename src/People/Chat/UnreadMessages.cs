@@ -16,6 +16,11 @@ public static class UnreadMessages
             && root.PlayerSafetyUIManager.ShowChatIndicationsFromOpponent(opponent)
                 ? root.ConversationManager.GetUnreadChatCountForUser(opponent.BriskoAccountId)
                 : 0;
+
+        /// <summary>Whether there is something new that the player can read.</summary>
+        public bool HasWritten(UserModel? opponent) =>
+            root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat)
+            && root.CountUnreadMessages(opponent) > 0;
     }
 
     public static string Write(long count) =>

@@ -69,7 +69,10 @@ public sealed class FavoriteFriendsManager
 
     /// <summary>Those who are known.</summary>
     public IEnumerable<UserModel> AllFavoriteFriends =>
-        FavoriteFriendsVrids.Select(_users.GetUser).OfType<UserModel>().Where(CanUserBeFavorited);
+        FavoriteFriendsVrids
+            .Select(_users.GetUser)
+            .OfType<UserModel>()
+            .Where(user => CanUserBeFavorited(user) && !_users.IsApartFrom(user.HqxId));
 
     public bool DoesAddFavoriteExceedCap => FavoriteFriendsVrids.Count >= MaxFavoriteFriends;
 

@@ -12,6 +12,14 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
 
     public bool HasSearch => !SidePane.Exists;
 
+    /// <summary>How many of those who stand here have written something new.</summary>
+    private int WriterCount =>
+        _friends!
+            .Sections.SelectMany(static one => one.Items)
+            .OfType<UserModel>()
+            .Distinct()
+            .Count(ModelRoot.HasWritten);
+
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Friends;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -22,6 +30,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         _friends = ModelRoot.FriendsScreenManager;
         _friends.SectionsChanged += HandleSections;
         Events.Add<FavoriteFriendsSeenFtue>(HandleSections);
+        Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(UpdateBadge);
         HandleSections();
     }
 
@@ -44,7 +53,12 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         || section == FriendsSections.Discover
             && _friends!.Sections.Any(static one => one.CellType == FriendsSections.AllFriends);
 
-    protected override void OnScreenNavigatedFrom() => ModelRoot.UserManager.MarkFriendBadgesSeen();
+    protected override void OnScreenNavigatedFrom()
+    {
+        ModelRoot.UserManager.MarkFriendBadgesSeen();
+        // Who hasn't read there what was written hasn't read it yet.
+        UpdateBadge();
+    }
 
     protected override void OnDestroyed()
     {
@@ -63,10 +77,15 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
     private void HandleSections()
     {
         NotifyPropertyChanged(nameof(Sections));
+        UpdateBadge();
+    }
+
+    private void UpdateBadge()
+    {
         if (IsCurrentlyOnScreen)
             return;
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Social;
-        if (_friends!.BadgeCount is > 0 and var count)
+        if (_friends!.BadgeCount + WriterCount is > 0 and var count)
             SetBadgeTypeText(count);
         else if (ModelRoot.FavoriteFriendsUIManager.ShouldShowFavoriteFriendsTooltip)
             SetBadgeTypeBlankDot();

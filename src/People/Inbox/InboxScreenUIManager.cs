@@ -17,7 +17,7 @@ public sealed partial class InboxScreenUIManager
 
     private const long ForEver = -1;
 
-    /// <summary>To who has just begun everything is new; in his first hour only presents count as news.</summary>
+    /// <summary>To who has just begun everything is new; in his first hour only presents count as news, and what others do.</summary>
     private const long FirstHour = 60 * 60 * 1000L;
 
     private readonly RemoteStorageFacade<RemoteStorageModel.UIInbox> _remote;
@@ -256,7 +256,7 @@ public sealed partial class InboxScreenUIManager
 
     private bool CameWithPlayer(string id) =>
         _inbox.GetMessage(id) is var message
-        && message?.Type != InboxMessageType.Reward
+        && message is not ({ Type: InboxMessageType.Reward } or { Data.IsOfPlayer: true })
         && (message?.Data.StartTimestamp ?? TimeUtils.ServerUnixMS())
             < _users.CurrentUser?.CreatedAtTimestamp * 1000 + FirstHour;
 

@@ -3,7 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.People;
 
 /// <summary>Tells once how the player's last week has ended.</summary>
-public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBase, IBackButtonHandler
+public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBase, IBackButtonHandler, IShow
 {
     private const int MostResults = 3;
 

@@ -7,8 +7,8 @@ public class RewardedLeaderboardsCellViewModel : ViewModelBase, IEventSubscriber
 {
     private LeaderboardUserModel? _place;
 
-    /// <summary>None for a place that is free, a stranger, and whom the player has blocked.</summary>
-    public UserModel? UserModel => IsUserBlocked ? null : FindUser();
+    /// <summary>None for a place that is free, a stranger, and from whom a block keeps the player apart.</summary>
+    public UserModel? UserModel => FindUser() is { } user ? ModelRoot.UserManager.FindInSight(user.HqxId) : null;
 
     public string UserName =>
         IsAwaited

@@ -12,6 +12,7 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
 
     private readonly AuthenticationFlowTracking _authTracking;
     private readonly Scheduler _scheduler;
+    private ScheduledAction? _reset;
 
     public AuthCodeUIManager(AuthenticationFlowTracking authTracking, Scheduler scheduler)
     {
@@ -23,8 +24,12 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
     /// <summary>The question that the code answers.</summary>
     public BriskoAccountAuthCodeFlow? PendingAuthCodeFlow { get; private set; }
 
+    /// <summary>Whether the address that is asked about gets no other code for a while.</summary>
+    public bool ResendCodeExhausted =>
+        IsExhausted && (Model.ExhaustedEmail is null || Model.ExhaustedEmail == PendingAuthCodeFlow?.Identifier);
+
     /// <summary>A clock that was set back since locks nobody out for longer.</summary>
-    public bool ResendCodeExhausted => TimeLeft > TimeSpan.Zero && TimeLeft <= ResendCodeExhaustionResetTime;
+    private bool IsExhausted => TimeLeft > TimeSpan.Zero && TimeLeft <= ResendCodeExhaustionResetTime;
 
     private TimeSpan TimeLeft => Model.ResendCodeExhaustionResetTime - TimeUtil.CurrentDateTime() ?? TimeSpan.Zero;
 
@@ -104,22 +109,42 @@ public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManage
         if (ResendCodeExhausted)
             return;
         Model.ResendCodeExhaustionResetTime = TimeUtil.CurrentDateTime() + ResendCodeExhaustionResetTime;
+        Model.ExhaustedEmail = PendingAuthCodeFlow?.Identifier;
         Save();
         ScheduleReset();
     }
 
+    protected override void InitializeDefaults()
+    {
+        base.InitializeDefaults();
+        StopReset();
+    }
+
     protected override void InitializeAfterHydrate()
     {
-        if (ResendCodeExhausted)
+        if (IsExhausted)
             ScheduleReset();
     }
 
-    private void ScheduleReset() =>
-        _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + TimeLeft, ResendCodeExhaustionReset));
+    private void StopReset()
+    {
+        if (_reset is { } reset)
+            _scheduler.Cancel(reset);
+        _reset = null;
+    }
+
+    private void ScheduleReset()
+    {
+        // Of two addresses the later one counts.
+        StopReset();
+        var reset = new ScheduledAction(_scheduler.Elapsed + TimeLeft, ResendCodeExhaustionReset);
+        _reset = reset;
+        _scheduler.Schedule(reset);
+    }
 
     private void ResendCodeExhaustionReset()
     {
-        Model.ResendCodeExhaustionResetTime = null;
+        (Model.ResendCodeExhaustionResetTime, Model.ExhaustedEmail, _reset) = (null, null, null);
         Save();
         GameEventBus.Instance.Dispatch(new ResendCodeExhaustionResetEvent());
     }

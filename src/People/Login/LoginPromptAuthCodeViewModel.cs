@@ -69,6 +69,9 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public bool CanPasswordAuth { get; private set; }
 
+    /// <summary>Who is logged in gives another one in his profile.</summary>
+    public bool CanTakeOtherEmail => _authCodeFlow?.AuthContext is not (AuthContext.ChangeEmail or AuthContext.Verify);
+
     private bool ChangesEmail => _authCodeFlow?.AuthContext == AuthContext.ChangeEmail;
 
     public void OnPincodeInputChanged()
@@ -113,6 +116,12 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public void OnEmailPasswordOptionSelected() =>
         ModelRoot.LoginUIManager.ShowPasswordEmailOption(Email, fromAuthCodePrompt: true);
+
+    public void OnOtherEmailClicked()
+    {
+        ModelRoot.LoginUIManager.TakeOtherEmail();
+        Close();
+    }
 
     /// <returns>Whether the key is used up.</returns>
     public bool OnBackButton() => !CanLeave;

@@ -9,6 +9,11 @@ public sealed partial class LoginUIManager
 {
     private bool _wasAskedForCode;
 
+    /// <summary>The address that was sent and isn't proved yet. Whoever has mistyped it mends it.</summary>
+    private string _sentEmail = "";
+
+    private bool _takesOtherEmail;
+
     /// <summary>The last address that was typed, and what becomes of it.</summary>
     private (BriskoAccountLoginFlow? Flow, Task Answer) _submission = (null, Task.CompletedTask);
 
@@ -48,6 +53,7 @@ public sealed partial class LoginUIManager
         if (_pendingLoginFlow != flow)
             return null;
         _wasAskedForCode = false;
+        _sentEmail = email;
         _login.AskAboutEmail(email);
         if (_login.IsGuestUser)
             _hasPlayed = _login.IsLoggedIn.Value ? Task.FromResult<bool?>(true) : _login.CheckSessionVridExistsOnHqx();
@@ -75,11 +81,14 @@ public sealed partial class LoginUIManager
         _pendingLoginFlow = null;
     }
 
+    /// <summary>The login that the page for the code now ends begins anew with its address.</summary>
+    public void TakeOtherEmail() => _takesOtherEmail = true;
+
     private async Task AskForEmail(BriskoAccountLoginFlow flow)
     {
         CancelLoginFlow();
         _pendingLoginFlow = flow;
-        if (!await _navigation.NavigateToAsync(Routes.Email))
+        if (!await _navigation.NavigateToAsync(Routes.Email, new LoginNavigationRouteParameters { Email = _sentEmail }))
             flow.Cancel();
     }
 
@@ -102,7 +111,20 @@ public sealed partial class LoginUIManager
     ) =>
         _loginTask is { IsCompleted: false }
             ? _loginTask
-            : _loginTask = RunLogin(login, method, fromLoginScreen, afterLogin);
+            : _loginTask = RunLogins(() => RunLogin(login, method, fromLoginScreen, afterLogin));
+
+    private async Task<Result<LoginErrorInfo>> RunLogins(Func<Task<Result<LoginErrorInfo>>> run)
+    {
+        while (true)
+        {
+            _takesOtherEmail = false;
+            var result = await run();
+            if (result.IsSuccessful || !_takesOtherEmail)
+                return result;
+            // The page that was left leads back first.
+            await _navigation.WhenNotNavigating;
+        }
+    }
 
     private async Task<Result<LoginErrorInfo>> RunLogin(
         Func<Task<Result<Either<AttachConflict, LoginErrorInfo>>>> login,
@@ -130,7 +152,7 @@ public sealed partial class LoginUIManager
                     result.ErrorInfo.Error.Match(_ => new(LoginError.UnresolvableAttachConflict), e => e),
                     isSaidByScreen: method == AuthenticationMethod.BriskoEmailPassword
                 );
-            _newAddress = null;
+            (_newAddress, _sentEmail) = (null, "");
             if (isOwner)
                 LoginTaxonomy.TrackGuestAuthAssociateLoginWithVridChange(pid.Value, fromLoginScreen);
             if (method != null)

@@ -166,6 +166,9 @@ public sealed partial class LoginUIManager
     protected override void DeInitializeInternal() => _emailRefresh?.Dispose();
 
     /// <summary>The title screen may differ for the next player.</summary>
-    protected override void DoLogout() =>
+    protected override void DoLogout()
+    {
+        _sentEmail = "";
         _experiments.FetchPreAuthLaunchExperiments().DoNotAwait(Log<LoginUIManager>.Instance);
+    }
 }

@@ -36,6 +36,7 @@ public sealed class InlineNotificationUIManager
     private readonly UserManager _users;
     private readonly FeatureProgressionManager _features;
     private readonly ConversationManager _conversations;
+    private readonly BriskoPushNotification _notices;
 
     /// <summary>Of which message of a talk the player was told last, and when.</summary>
     private readonly Dictionary<string, (long Message, long When)> _told = [];
@@ -50,12 +51,13 @@ public sealed class InlineNotificationUIManager
         PlayerSafetyManager safety,
         UserManager users,
         FeatureProgressionManager features,
-        ConversationManager conversations
+        ConversationManager conversations,
+        BriskoPushNotification notices
     )
     {
         (_games, _gameUI, _gameboard, _dialogs) = (games, gameUI, gameboard, dialogs);
         (_navigation, _settings, _safety, _users) = (navigation, settings, safety, users);
-        (_features, _conversations) = (features, conversations);
+        (_features, _conversations, _notices) = (features, conversations, notices);
         Init(games, gameUI, gameboard, dialogs, navigation, settings, safety, users, features, conversations);
     }
 
@@ -69,11 +71,8 @@ public sealed class InlineNotificationUIManager
             .OfType<IStartOfGameViewModel>()
             .FirstOrDefault()
             ?.Game?.Id
-        ?? (
-            _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard
-                ? _gameboard.ActiveGameId.Value
-                : null
-        );
+        // What lies over the board hides it. From the tap on a game on, its board comes.
+        ?? (_navigation.CurrentRoute.Value is { IsDialogNavigationRoute: true } ? null : _gameboard.ActiveGameId.Value);
 
     private bool IsChatOpenWith(UserModel opponent) =>
         IsAtBoardWith(opponent)
@@ -119,6 +118,7 @@ public sealed class InlineNotificationUIManager
         var message = eventData.Message;
         if (
             !IsChatWanted
+            || _notices.AreInUse
             || message.Pid == _users.CurrentUser?.BriskoAccountId
             || message is not { ConversationId: { } talk, Meta.GameId: { } gameId }
             || _games.GetGame(gameId) is not { Opponent: { } opponent } game
@@ -181,10 +181,15 @@ public sealed class InlineNotificationUIManager
         _conversations.GetConversationFromId(talk)?.LastReadMessageId >= message;
 
     private static string GetMoveMessage(GameModel game) =>
-        game.GetNumberOfMoves() == 1 && !game.HasAcceptedInvite ? "inline_notification_game_invite_message"
-        : game.GameType == GameType.VadevIdeve ? "vadev_ideve_inline_notification_your_move_message"
-        : game.LastMove?.Words is { Length: > 0 } ? "inline_notification_your_move_word_message"
-        : "inline_notification_your_move_message";
+        game.GetNumberOfMoves() == 1 && !game.HasAcceptedInvite
+            ? game.CreateType == nameof(GameCreateType.ClubRequested)
+                ? "inline_notification_club_game_message"
+                : "inline_notification_game_invite_message"
+            : game.GameType == GameType.VadevIdeve
+                ? "vadev_ideve_inline_notification_your_move_message"
+                : game.LastMove?.Words is { Length: > 0 }
+                    ? "inline_notification_your_move_word_message"
+                    : "inline_notification_your_move_message";
 
     private void Show(
         GameModel game,

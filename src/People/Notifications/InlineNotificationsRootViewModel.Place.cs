@@ -28,9 +28,10 @@ public sealed partial class InlineNotificationsRootViewModel : ILateStep
             ? GameboardViewModel.LastActiveGameboard
             : null;
 
-    /// <summary>In a window of another size all lies elsewhere, and the banner goes along.</summary>
     void ILateStep.LateStep()
     {
+        LookForReader();
+        // In a window of another size all lies elsewhere, and the banner goes along.
         if (!_isResized)
             return;
         _isResized = false;

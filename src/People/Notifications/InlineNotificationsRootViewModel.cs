@@ -28,16 +28,20 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>Whoever has read what a banner is about may still want to tap on it.</summary>
     private const float SecondsAfterHint = 3;
 
+    /// <summary>Who has touched nothing for longer may have left the machine.</summary>
+    private const float LongestThought = 60;
+
     private readonly WaitingBanners _waiting = new();
     private DialogStack? _dialogs;
     private StandardInlineNotificationViewModel? _shown;
+    private StandardInlineNotificationConfig? _last;
     private StandardInlineNotificationConfig? _givenWay;
     private AdsManager? _ads;
     private bool _isBoardBusy;
     private DialogBase? _page;
     private bool _wasShowFirst;
     private Tween? _look;
-    private Tween? _lateTap;
+    private bool _wasSomebodyThere = true;
 
     /// <summary>Is there only while a banner is.</summary>
     [Set, RequireField]
@@ -71,6 +75,8 @@ public sealed partial class InlineNotificationsRootViewModel
         || IsLoading
         || _look is { IsActive: true } && !_waiting.HasAnswer;
 
+    private static bool IsSomebodyThere => Host.Current.IsInFront && Clock.RealNow - Clock.LastInput <= LongestThought;
+
     private bool IsShownOver => _shown?.Told is { } told && IsOver(told);
 
     /// <summary>An ad lies above all else, banners too.</summary>
@@ -98,6 +104,8 @@ public sealed partial class InlineNotificationsRootViewModel
     /// </summary>
     public void OnEvent(WillNavigateEvent eventData)
     {
+        if (IsShownOver)
+            _shown!.Leave();
         if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
             return;
         _isLeavingBoard = true;
@@ -111,7 +119,7 @@ public sealed partial class InlineNotificationsRootViewModel
     {
         _isLeavingBoard = false;
         if (IsShownOver)
-            _shown!.Close();
+            _shown!.Leave();
         TakePlace();
         if (!ModelRoot.NavigationManager.IsOnGameboardRoute)
             _waiting.BeginRow();
@@ -129,8 +137,14 @@ public sealed partial class InlineNotificationsRootViewModel
 
     public void OnEvent(TooltipHideEndEvent eventData)
     {
-        BannerBelow(eventData.Tooltip)?.ScheduleToDismiss(SecondsAfterHint);
-        AwaitNext();
+        if (BannerBelow(eventData.Tooltip) is { } banner)
+        {
+            banner.ScheduleToDismiss(SecondsAfterHint);
+            AwaitNext();
+        }
+        // The tap that closed it may have been one on a button that leads on.
+        else
+            LookFirst(FirstLook);
     }
 
     /// <summary>What waited for one player is nothing for the next.</summary>
@@ -238,9 +252,13 @@ public sealed partial class InlineNotificationsRootViewModel
         // A hint on the banner goes with it, and whoever hears of that must not find its place free yet.
         foreach (var banner in Banners)
             banner.Object.Active = false;
-        if (_givenWay is { } told && _shown is { IsAnswered: false })
-            _waiting.TakeBack(told);
-        var mayBeMissed = _shown is { IsAnswered: false, MayBeMissed: true };
+        if (_shown is { IsAnswered: false })
+        {
+            if (_givenWay is { } told)
+                _waiting.TakeBack(told);
+            else if (!IsSomebodyThere)
+                _waiting.Miss(_last!);
+        }
         _shown = null;
         _givenWay = null;
         TakePlace();
@@ -257,12 +275,27 @@ public sealed partial class InlineNotificationsRootViewModel
             _lateTap = Tweens.Call(SecondsOfLateTap, () => Screen.Active = LateTaps.Active = false).On(this);
         _shown?.Object.Active = true;
         _shown?.Object.Get<InlineNotificationDialogTweenController>()!.Fades = _place.Height != UsualPlace;
+        _last = next;
         _shown?.ShowNotification(next!);
+    }
+
+    /// <summary>Whoever comes back has the whole time for what stands there, and sees once more what nobody has read.</summary>
+    private void LookForReader()
+    {
+        var wasThere = _wasSomebodyThere;
+        _wasSomebodyThere = IsSomebodyThere;
+        if (wasThere || !_wasSomebodyThere)
+            return;
+        if (_shown?.Told is { } told)
+            _shown.ScheduleToDismiss(told.AutoDismissTimeSeconds);
+        if (_waiting.BringMissed())
+            AwaitNext();
     }
 
     /// <summary>It isn't so any more, or the player sees it where he is.</summary>
     private static bool IsOver(StandardInlineNotificationConfig config) =>
         config.IsStillTrue?.Invoke() == false
+        || config.Until is { IsCompleted: true }
         || config.User?.IsInGroup(UserGroup.BlockedUser) == true
         || config.SeenAt is { } route && ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == route;
 

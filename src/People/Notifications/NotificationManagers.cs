@@ -35,6 +35,7 @@ public static class NotificationManagers
                 root.PlayerSafetyManager,
                 root.UserManager,
                 root.FeatureProgressionManager,
-                root.ConversationManager
+                root.ConversationManager,
+                root.BriskoPushNotification
             ));
 }

@@ -14,6 +14,9 @@ internal sealed class WaitingBanners
     /// <summary>What the player has won, beyond those in a row. He hears of it after his next move, or on the next screen.</summary>
     private readonly List<StandardInlineNotificationConfig> _later = [];
 
+    /// <summary>Those that nobody was there to read, the first one first.</summary>
+    private readonly List<StandardInlineNotificationConfig> _missed = [];
+
     private int _inARow;
 
     public bool IsEmpty => _waiting.Count == 0;
@@ -37,6 +40,24 @@ internal sealed class WaitingBanners
         _inARow--;
     }
 
+    /// <summary>Of much that has happened meanwhile he is told what people did last. The rest he sees where it belongs.</summary>
+    public void Miss(StandardInlineNotificationConfig config)
+    {
+        _missed.RemoveAll(one => one.Key is not null && one.Key == config.Key);
+        _missed.Add(config);
+        if (_missed.Count > MostInARow)
+            _missed.Remove(_missed.Find(static one => one.User is { IsBot: true }) ?? _missed[0]);
+    }
+
+    /// <returns>Whether there are any, which come once more now.</returns>
+    public bool BringMissed()
+    {
+        var missed = _missed.Where(one => FindSame(one) < 0).ToArray();
+        _missed.Clear();
+        _waiting.InsertRange(0, missed);
+        return missed.Length > 0;
+    }
+
     public void Remove(Predicate<StandardInlineNotificationConfig> condition) => _waiting.RemoveAll(condition);
 
     public void Clear()
@@ -45,6 +66,7 @@ internal sealed class WaitingBanners
         if (!IsEmpty)
             Log<WaitingBanners>.Info("{0} banners go with the player who logs out", _waiting.Count);
         _waiting.Clear();
+        _missed.Clear();
     }
 
     /// <summary>A move, or another screen, lets more of them come.</summary>

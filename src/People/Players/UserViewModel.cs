@@ -45,9 +45,7 @@ public sealed class UserViewModel
 
     public string NumUnreadMessages => UnreadMessages.Write(ModelRoot.CountUnreadMessages(UserModel));
 
-    public bool ShouldShowUnreadMessagesBubble =>
-        ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat)
-        && ModelRoot.CountUnreadMessages(UserModel) > 0;
+    public bool ShouldShowUnreadMessagesBubble => ModelRoot.HasWritten(UserModel);
 
     /// <summary>Whether the player has given a heart to this one.</summary>
     public bool IsFavorite =>

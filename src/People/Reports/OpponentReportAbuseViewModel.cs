@@ -12,6 +12,8 @@ public sealed class OpponentReportAbuseViewModel : ReportFormViewModel
 
     public override string ReportedText => _message?.Text ?? "";
 
+    public override LocKey KeptKey => LocMain.Key("report_kept_messages");
+
     /// <summary>Nobody is told to block somebody who is blocked already.</summary>
     public override LocKey ThanksKey =>
         UserModel?.IsInGroup(UserGroup.BlockedUser) == true ? base.ThanksKey : LocMain.Key("report_thanks_or_block");

@@ -46,6 +46,9 @@ public abstract class ReportFormViewModel : DialogViewModelBase, IUnfinished
 
     public bool IsUnfinished => !IsSubmitSuccessful && (HasCategories || MoreInformationTextField.Text != "");
 
+    /// <summary>Says what is copied.</summary>
+    public virtual LocKey KeptKey => LocMain.Key("report_kept");
+
     public virtual LocKey ThanksKey => LocMain.Key("report_thanks_body");
 
     protected abstract ReportServiceType ReportType { get; }

@@ -5,6 +5,8 @@ public sealed class ChatRestrictedDialogViewModel : DialogViewModelBase
 {
     public static bool CanWriteToSupport => ModelRoot.Find<ICustomerSupport>()?.HasConversation == true;
 
+    public static void OnRulesClicked(string link) => ModelRoot.ShowChatRules();
+
     public static void OnTermsClicked(string link) => ModelRoot.ShowTermsOfService();
 
     public void OnPrimaryButtonPressed()

@@ -103,8 +103,7 @@ public sealed class PlayerSafetyManager
 
     public bool ShouldFilterGameList() => true;
 
-    public bool ShouldShowGameInGameList(GameModel game) =>
-        !game.Users.Any(static user => user.IsInGroup(UserGroup.BlockedUser));
+    public bool ShouldShowGameInGameList(GameModel game) => !game.Users.Any(user => _users.IsApartFrom(user.HqxId));
 
     public void OnEvent(GamesFetchedEvent eventData)
     {

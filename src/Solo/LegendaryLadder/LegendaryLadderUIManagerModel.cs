@@ -4,8 +4,13 @@ namespace Lexaloo.Solo;
 public sealed class LegendaryLadderUIManagerModel
 {
     /// <summary>The introduction, to its end.</summary>
+    [Explained]
     public bool HasSeenGuidedFtue { get; set; }
+
+    [Explained]
     public bool CompletedSinglePanelFtueFlow { get; set; }
+
+    [Explained]
     public bool CompletedChooseAbilityFtueFlow { get; set; }
 
     /// <summary>The last one of which a message told.</summary>

@@ -12,4 +12,10 @@ public sealed record HubletChangedElsewhereResponse([property: JsonProperty("wha
 
     /// <summary>The gifts of his week.</summary>
     public const string LoginWeek = "login_week";
+
+    /// <summary>What he says of himself, his settings, and whom he likes or has blocked.</summary>
+    public const string Player = "player";
+
+    /// <summary>The tile styles that he has and wears.</summary>
+    public const string TileStyles = "tile_styles";
 }

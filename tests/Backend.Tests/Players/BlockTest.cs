@@ -42,8 +42,9 @@ public sealed class BlockTest : IDisposable
         var pass = new MoveParams { GameId = (long)game.id, UserId = seat.Player };
         Assert.Equal(403, (await seat.Send(pass)).Status);
 
+        await _ben.Ask(WebMethod.Put, "networkaccount/profiles", new { profile = new { first_name = "Annabel" } });
         var (_, page) = await _ann.Ask(WebMethod.Get, "pages/blocked?locale=de");
-        Assert.Equal(("Ben C.", "Freigeben"), ((string)page.blocks[1].text, (string)page.blocks[1].detail));
+        Assert.Equal("Ben C., jetzt Annabel C.", (string)page.blocks[1].text);
         await _ann.Ask(WebMethod.Post, "pages/blocked", new { page.blocks[1].action });
         Assert.Equal([(long)game.id], await GamesOf(_ann));
         Assert.Equal([(long)game.id], await GamesOf(_ben));

@@ -16,19 +16,25 @@ public sealed class ReportTest : IDisposable
     public ReportTest() => (_ann, _ben) = (new Phone(_backend), new Phone(_backend));
 
     [Fact]
-    public async Task A_report_keeps_the_message_that_it_is_about()
+    public async Task A_report_keeps_the_message_as_it_was_written_and_what_else_the_writer_had_to_say()
     {
         await _ann.Play();
         await _ben.Play();
-        await _ben.Ask(WebMethod.Post, "conversation/message", new { id = Talk, text = "You fool" });
+        await Write(_ben, "You shit");
+        await Write(_ann, "Go away");
+        await Write(_ben, "Where do you live?");
+        var (_, talk) = await _ann.Ask(WebMethod.Post, "conversation/get", new { ids = Talk });
+        Assert.DoesNotContain("shit", $"{talk}");
         var (_, categories) = await _ann.Ask(WebMethod.Get, "hqx/abuse_reports/categories?locale=DE");
-        Assert.Equal("Beleidigung oder Hass", (string)categories["1"]);
+        Assert.Equal("Beleidigung, Hass oder Belästigung", (string)categories["1"]);
 
         Assert.Equal(200, await Report(new() { ["1"] = "Insults" }));
         Assert.Equal(422, await Report([]));
         Assert.Equal(422, await Report(new() { ["99"] = "?" }));
-        var kept = _backend.Do(_ => { }).Data.All($"select categories, evidence from reports", row => (row[0], row[1]));
-        Assert.Equal([("Insults or hatred", "You fool")], kept);
+        var kept = _backend
+            .Do(_ => { })
+            .Data.All($"select categories, evidence, messages from reports", row => (row[0], row[1], row[2]));
+        Assert.Equal([("Insults, hatred or pestering", "You shit", "“You shit” “Where do you live?”")], kept);
     }
 
     [Fact]
@@ -100,6 +106,9 @@ public sealed class ReportTest : IDisposable
         _ben.Dispose();
         _backend.Dispose();
     }
+
+    private static Task Write(Phone phone, string text) =>
+        phone.Ask(WebMethod.Post, "conversation/message", new { id = Talk, text });
 
     private async Task<int> Report(
         Dictionary<string, string> categories,

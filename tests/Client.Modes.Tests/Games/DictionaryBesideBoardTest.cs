@@ -61,17 +61,37 @@ public sealed class DictionaryBesideBoardTest : IDisposable
     }
 
     [Fact]
-    public void It_asks_for_the_opponents_word_while_that_flies_in()
+    public void It_leaves_the_players_word_to_be_read_until_he_goes_on_or_has_had_time_for_it()
     {
         _game.BeginFirstGame();
-        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        var word = PlayAndAwaitAnswer();
+        _game.Stage.Run(5);
+        Assert.Equal(word, Tiles);
+        // The opponent's word was asked for while it flew in.
         SlowLine.Steady = 1.5;
-        _game.Until(static () =>
-            GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.AnimatingOpponentMove
-        );
-        _game.Stage.Run(3.2f);
+        _game.Stage.Tap(_game.Stage.Find("RackTiles").Children[0].Name);
+        _game.Stage.Run(0.4f);
         Assert.Equal(BoardPlay.Board.Simulation.LastTurnMoveHistory!.MainWordMade, Tiles);
         Assert.True(_game.Stage.Has("DictionarySense_01"));
+        SlowLine.Steady = null;
+
+        word = PlayAndAwaitAnswer();
+        _game.Stage.PointAt("Entry/Tiles");
+        _game.Stage.Run(30);
+        Assert.Equal(word, Tiles);
+        _game.Stage.PointAt("Melded");
+        _game.Stage.Run(1);
+        Assert.Equal(BoardPlay.Board.Simulation.LastTurnMoveHistory!.MainWordMade, Tiles);
+
+        string? PlayAndAwaitAnswer()
+        {
+            _game.PlayWord(game);
+            _game.Until(static () =>
+                GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.AnimatingOpponentMove
+            );
+            return BoardPlay.Board.Simulation.MoveHistories[^2].MainWordMade;
+        }
     }
 
     [Fact]

@@ -125,7 +125,7 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Until(() => State == GameboardUIState.Idle);
         foreach (var button in (string[])["Again", "Again", "Pay"])
         {
-            GiveUp();
+            GiveUp(isNextPaid: button == "Pay");
             var coins = Root.EconomyManager.CoinBalance;
             _game.Tap($"RunStats/{button}");
             Begin();
@@ -176,10 +176,13 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Until(() => Game is { IsGameOver: false } && State == GameboardUIState.Idle);
     }
 
-    private void GiveUp()
+    private void GiveUp(bool isNextPaid = false)
     {
+        const string Price = "Your run ends here, and your powers go with it. The next run costs 20 coins.";
         _game.Tap("More");
         _game.Tap("Resign");
+        _game.Until(() => _game.Stage.HasText("Resign this game?"));
+        Assert.Equal(isNextPaid, _game.Stage.HasText(Price));
         _game.Tap("GiveUp");
         _game.Until(() => _game.Stage.HasText("Your run in numbers"));
     }

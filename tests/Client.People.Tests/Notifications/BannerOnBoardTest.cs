@@ -101,6 +101,9 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Stage.Run(1);
         Assert.False(_game.Stage.HasText("Ann"));
         _game.Back();
+        // Whoever has read it may go on at once.
+        _game.Stage.Run(2);
+        Assert.False(_game.Stage.HasText("Ann"));
         _game.Until(() => _game.Stage.HasText("Ann"));
     }
 

@@ -33,7 +33,7 @@ public sealed class WrittenTest : IDisposable
     {
         var game = _game.BeginGameOf(_ben.Id, turns: 2);
         _game.Until(() => _game.Stage.HasText("Ben"));
-        var told = CountShows("wrote to you");
+        var told = _game.Stage.CountBanners("wrote to you");
         for (var message = 0; message < 8; message++)
         {
             _ben.Write(game, $"Hello {message}");
@@ -69,7 +69,7 @@ public sealed class WrittenTest : IDisposable
         _game.Tap("OpponentProfile/Panel/Safety");
         _game.Tap("Mute");
         _game.Until(() => _game.Stage.HasText("You muted Ben"));
-        var told = CountShows("wrote to you");
+        var told = _game.Stage.CountBanners("wrote to you");
         _game.Stage.Run(6);
         _game.Back();
         _game.UntilHome();
@@ -87,17 +87,5 @@ public sealed class WrittenTest : IDisposable
         _game.Until(() => _game.Stage.HasText("wrote to you, and wants to play"));
         _game.Tap("Banner/Action");
         _game.Until(() => _game.Stage.CanTap("StartOfGame/Accept"));
-    }
-
-    private Func<int> CountShows(string text)
-    {
-        var (count, isShown) = (0, false);
-        _game.Stage.Passed += () =>
-        {
-            var wasShown = isShown;
-            isShown = _game.Stage.Has("BannerScreen/Banner") && _game.Stage.HasText(text);
-            count += isShown && !wasShown ? 1 : 0;
-        };
-        return () => count;
     }
 }

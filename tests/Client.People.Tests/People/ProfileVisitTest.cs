@@ -122,7 +122,7 @@ public sealed class ProfileVisitTest : IDisposable
         OpenProfile();
         _game.Tap("Panel/Settings");
         var place = Scroll("SettingsScreen/List", "SettingsScreen/Contents");
-        _game.TapText("Keep my games with an e-mail");
+        _game.TapText("Log in, or keep my games");
         _game.Tap("LoginEmail/Cancel");
         _game.Until(() => _game.Stage.HasText("Settings"));
         _game.Settle();

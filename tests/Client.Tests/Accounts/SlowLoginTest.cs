@@ -162,6 +162,7 @@ public sealed class SlowLoginTest : IDisposable
         Stage.Run(0.5f);
         Stage.Tap("Sheet/Email");
         Stage.Run(1);
+        Stage.Press(Key.Backspace, repeats: "amn@example.com".Length);
         Stage.Type(Ann);
         Stage.Press(Key.Enter);
         _game.Until(() => Stage.HasText("Are you new here?"));
@@ -186,7 +187,7 @@ public sealed class SlowLoginTest : IDisposable
     private void KeepGames()
     {
         _game.Tap("Bar/Profile");
-        _game.TapText("Keep my games with an e-mail");
+        _game.TapText("Log in, or keep my games");
         _game.TapText("Use my e-mail");
         TypeAddress();
     }

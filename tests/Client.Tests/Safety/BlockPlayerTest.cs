@@ -39,7 +39,7 @@ public sealed class BlockPlayerTest : IDisposable
     {
         BlockOnBoard();
         _game.TapText("Report as well");
-        _game.TapText("The name");
+        _game.TapText("The name, or what they do");
         _game.Tap("OpponentReportAbuse/Panel/Bar/Back");
         _game.Until(() => _game.Stage.HasText("Nobody to play with yet"));
         _game.Settle();

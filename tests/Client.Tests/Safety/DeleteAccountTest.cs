@@ -35,7 +35,7 @@ public sealed class DeleteAccountTest : IDisposable
         // No account, no experiments.
         using var expected = new RecordedLog();
         _game.TapText("Delete forever");
-        _game.Until(() => _game.Stage.HasText("This account is gone"));
+        _game.Until(() => _game.Stage.HasText("The account is deleted"));
         _game.TapText("OK");
         _game.Until(() => _game.Stage.HasText("Play as a guest") && !Login.IsInLogoutFlow.Value);
         _game.Tap("Guest");
@@ -56,7 +56,7 @@ public sealed class DeleteAccountTest : IDisposable
         _game.Backend.Do(static call => call.Forget(Login.HqxId));
         SlowLine.Steady = 1;
         _game.Stage.Tap("CreateGameDialog/Play");
-        _game.Until(() => _game.Stage.HasText("This account is gone"));
+        _game.Until(() => _game.Stage.HasText("The account is deleted"));
         for (var i = 0; i < 50; i++)
         {
             _game.Stage.Run(0.2f);

@@ -16,7 +16,8 @@ public sealed class PuzzleEndTest()
     : ClubsTest(
         static table =>
             table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore(),
-        static app => app.Get<GuildsDailyPuzzleUIManager>()
+        static app => app.Get<GuildsDailyPuzzleUIManager>(),
+        TestContent.PuzzleWait
     )
 {
     private static readonly Type LossBanner = typeof(GuildsDailyPuzzleEOGLoseResultsViewModel);

@@ -5,7 +5,7 @@ using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Clubs;
 
-public sealed class PuzzleNewsTest : ClubsTest
+public sealed class PuzzleNewsTest() : ClubsTest(content: TestContent.PuzzleWait)
 {
     private GuildsDailyPuzzleManager Puzzle => App.Get<GuildsDailyPuzzleManager>();
 

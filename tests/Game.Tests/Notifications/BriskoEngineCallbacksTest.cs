@@ -50,7 +50,8 @@ public sealed class BriskoEngineCallbacksTest : IDisposable
                 );
             var notices = desktop.Notices.Count(notice => notice.Title == title);
             Assert.Equal(!isInFront && permission.AreAllowed ? 1 : 0, notices);
-            Assert.Equal(isInFront, turns.Count > before);
+            // Without notices he sees it in the game as soon as he looks.
+            Assert.Equal(notices == 0, turns.Count > before);
         }
     }
 }

@@ -89,11 +89,7 @@ public sealed class GoneGameTest : IDisposable
 
     [Theory]
     [InlineData(false, "It ended before your last move arrived, so that move can’t count anymore.")]
-    [InlineData(
-        true,
-        "You two can’t play on at the moment, and your last move didn’t arrive. When that changes, the game will be back in "
-            + "your list for you to move again."
-    )]
+    [InlineData(true, "You two can’t play on at the moment, and your last move didn’t arrive.")]
     public void Who_has_moved_in_it_is_told_though_he_has_left(bool isBlocked, string text)
     {
         using var log = new RecordedLog();
@@ -114,7 +110,9 @@ public sealed class GoneGameTest : IDisposable
         _app.Backend.Do(call =>
         {
             if (isBlocked)
-                call.Data.Run($"insert into blocks values ({player.Value}, {Partner.Value}, {call.Unix})");
+                call.Data.Run(
+                    $"insert into blocks (player, other, since) values ({player.Value}, {Partner.Value}, {call.Unix})"
+                );
             else
                 call.Data.Run($"delete from seats where game = {_game.Id}");
         });

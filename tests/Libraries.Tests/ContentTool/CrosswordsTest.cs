@@ -27,6 +27,11 @@ public class CrosswordsTest
                 Assert.Contains(clue, Clues[word]);
                 Assert.True(day - last.GetValueOrDefault(word, -100) > 30, $"{word} comes again on day {day}");
                 last[word] = day;
+                foreach (var other in (string[])[word + "S", word + "ES", word + "D", word + "ED"])
+                    Assert.True(
+                        Math.Abs(day - last.GetValueOrDefault(other, -100)) > 7,
+                        $"{word} comes close to {other} on day {day}"
+                    );
             }
         }
     }

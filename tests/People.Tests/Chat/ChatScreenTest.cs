@@ -77,6 +77,25 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void Who_looks_away_in_the_middle_of_a_sentence_writes_on()
+    {
+        Open();
+        _app.Stage.Type("bring br");
+        _app.Get<DialogManager>().DialogStack.Dismiss();
+        _app.Until(() => !_app.Stage.Has("Field"));
+        Open();
+        _app.Stage.Type("ead");
+        _app.Stage.Tap("Send");
+        _app.Until(() => !_app.Get<ConversationManager>().HasSomethingToSend);
+        Assert.Equal("bring bread", AskAsBen(service => service.Get(Talk, new())).Messages!.Single().Value.Text);
+
+        _app.Get<DialogManager>().DialogStack.Dismiss();
+        _app.Until(() => !_app.Stage.Has("Field"));
+        Open();
+        Assert.Equal("", _app.Stage.Find("Field").Get<TextField>()!.Text);
+    }
+
+    [Fact]
     public void Of_a_whole_book_from_the_clipboard_as_much_is_sent_as_fits_into_a_message()
     {
         Open();
@@ -92,7 +111,9 @@ public sealed class ChatScreenTest : IDisposable
     {
         Open();
         var me = _app.Get<UserManager>().CurrentUserId;
-        _app.Backend.Do(call => call.Data.Run($"insert into blocks values ({_ben.HqxId.Value}, {me.Value}, 0)"));
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into blocks (player, other, since) values ({_ben.HqxId.Value}, {me.Value}, 0)")
+        );
         _app.Stage.Tap("Field");
         _app.Stage.Type("Are you there?");
         _app.Stage.Tap("Send");

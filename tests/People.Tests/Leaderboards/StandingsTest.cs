@@ -212,7 +212,7 @@ public sealed class StandingsTest : IDisposable
     }
 
     [Fact]
-    public void Whom_the_player_blocks_keeps_a_place_without_name_and_face()
+    public void Who_is_blocked_and_who_has_blocked_the_player_keeps_a_place_without_name_and_face()
     {
         Begin();
         var users = _app.Get<UserManager>();
@@ -240,6 +240,9 @@ public sealed class StandingsTest : IDisposable
         GameEventBus.Instance.Dispatch(new BlockedUsersUpdatedEvent(new HashSet<HqxId>()));
         _app.Run(0.1);
         Assert.True(_app.Stage.HasText("Rudi"));
+        users.MarkOutOfReach(rudi.HqxId);
+        _app.Run(0.1);
+        Assert.True(_app.Stage.HasText("Another player") && !_app.Stage.HasText("Rudi"));
     }
 
     [Theory]

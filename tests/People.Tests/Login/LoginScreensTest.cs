@@ -240,8 +240,10 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => CanChoose);
         _app.Run(0.5);
 
+        // His address is still there.
         _app.Stage.Tap("Sheet/Email");
-        TypeAddress();
+        Await("Address");
+        _app.Stage.Tap("Submit/Button");
         TapText("Keep my games");
         Await("Code");
         TypeCode();
@@ -353,6 +355,67 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => _app.Stage.HasText("Address and password don’t match."));
         _app.Run(1);
         Assert.True(_app.Stage.HasText("Log in with a password"));
+    }
+
+    [Theory]
+    [InlineData("Use another address")]
+    [InlineData("Cancel")]
+    public void Who_has_mistyped_his_address_mends_it(string wayBack)
+    {
+        using var expected = new RecordedLog();
+        Start();
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress("ann@example.con");
+        Await("Code");
+        _app.Stage.Tap(text: wayBack);
+        if (wayBack == "Cancel")
+        {
+            _app.Until(() => CanChoose);
+            _app.Run(0.5);
+            _app.Stage.Tap("Sheet/Email");
+        }
+        Await("Address");
+        _app.Stage.Press(Lightbox.Key.Backspace);
+        _app.Stage.Type("m");
+        _app.Stage.Press(Lightbox.Key.Enter);
+        Await("Code");
+        Assert.Equal(Address, _app.Letters[^1].To);
+        TypeCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+
+        // The next one reads nothing of it.
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        _app.Stage.Tap("Sheet/Email");
+        Await("Address");
+        Assert.Equal("", _app.Stage.Find("Address").Get<Lightbox.TextField>()!.Text);
+    }
+
+    [Fact]
+    public void Too_many_codes_for_a_mistyped_address_are_none_for_the_right_one()
+    {
+        const string NoMore = "You’ve asked for a lot of codes. You can have another one in ten minutes.";
+        using var expected = new RecordedLog();
+        Start();
+        _app.Stage.Tap("Sheet/Email");
+        TypeAddress("ann@example.con");
+        Await("Code");
+        while (!_app.Stage.HasText(NoMore))
+        {
+            _app.Stage.Tap("Resend");
+            _app.Until(() => _app.Stage.CanTap("Primary") || _app.Stage.HasText(NoMore));
+            if (_app.Stage.CanTap("Primary"))
+                _app.Stage.Tap("Primary");
+            _app.Run(0.5);
+        }
+        _app.Stage.Tap(text: "Use another address");
+        Await("Address");
+        _app.Stage.Press(Lightbox.Key.Backspace);
+        _app.Stage.Type("m");
+        _app.Stage.Press(Lightbox.Key.Enter);
+        Await("Code");
+        Assert.False(_app.Stage.HasText(NoMore));
+        Assert.True(_app.Stage.CanTap("Resend"));
     }
 
     [Fact]

@@ -215,6 +215,43 @@ public sealed class InlineNotificationsTest : IDisposable
         Assert.False(_app.Stage.Has("Banner"));
     }
 
+    [Theory]
+    [InlineData(90, true)]
+    [InlineData(20, false)]
+    public void Who_was_not_there_sees_what_he_has_missed(float secondsWithoutTouch, bool again)
+    {
+        _app.Stage.Type("a");
+        _app.Run(secondsWithoutTouch);
+        Tell(new() { MessageLocKey = "dialog_ok" });
+        _app.Run(10);
+        Assert.False(_app.Stage.Has("Banner"));
+        _app.Stage.Type("a");
+        _app.Run(1);
+        Assert.Equal(again, _app.Stage.Has("Banner"));
+        _app.Run(10);
+        Assert.False(_app.Stage.Has("Banner"));
+    }
+
+    [Fact]
+    public void Of_much_that_he_has_missed_he_is_told_what_people_did_last()
+    {
+        var flavor = new UserFlavor();
+        flavor.Update(_app.Get<ConfigManager>().CurrentConfiguration);
+        var partner = new UserModel(new(1001), flavor);
+        _app.Stage.Desktop.Leave();
+        foreach (var (name, user) in new[] { ("Ann", null), ("Ben", null), ("Cleo", null), ("Bot", partner) })
+            Tell(new PretranslatedInlineNotificationConfig { TitleText = name, User = user });
+        _app.Run(60);
+        _app.Stage.Desktop.Return();
+        var shown = new List<string>();
+        for (_app.Run(1); _app.Stage.Has("Banner"); _app.Run(1))
+        {
+            shown.Add(_app.Stage.Text("Title"));
+            _app.Stage.Tap("Banner");
+        }
+        Assert.Equal(["Ben", "Cleo"], shown);
+    }
+
     [Fact]
     public void Each_of_many_shows_once_or_is_left_out_for_a_reason() => TellMany(150);
 

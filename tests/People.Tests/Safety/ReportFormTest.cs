@@ -8,7 +8,7 @@ namespace Lexaloo.Tests.Safety;
 
 public sealed class ReportFormTest : IDisposable
 {
-    private const string Insults = "Insults or hatred";
+    private const string Insults = "Insults, hatred or pestering";
     private const string Child = "Danger to a child";
 
     private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddReports());
@@ -48,7 +48,10 @@ public sealed class ReportFormTest : IDisposable
         _app.Until(() => Form.IsSubmitSuccessful);
         var sent = _app.Answers.Bodies("post_abuse_reports").Select(JObject.Parse).ToArray();
         Assert.Equal(2, sent.Length);
-        Assert.Equal("""{"1":"Insults or hatred","4":"Danger to a child"}""", sent[1]["categories"]!.ToString(0));
+        Assert.Equal(
+            """{"1":"Insults, hatred or pestering","4":"Danger to a child"}""",
+            sent[1]["categories"]!.ToString(0)
+        );
         Assert.Equal(
             ("Every day", "", 7),
             ((string?)sent[1]["reason"], (string?)sent[1]["email"], (int)sent[1]["message_id"]!)

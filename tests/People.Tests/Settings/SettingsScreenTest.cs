@@ -91,7 +91,7 @@ public sealed class SettingsScreenTest : IDisposable
     {
         Open<SettingsScreenViewModel>(SettingsListSectionType.Account, 0);
         _app.Run(2);
-        Assert.True(_app.Stage.HasText("Keep my games with an e-mail"));
+        Assert.True(_app.Stage.HasText("Log in, or keep my games"));
         Assert.False(_app.Stage.HasText("Log out"));
     }
 

@@ -13,7 +13,7 @@ namespace Lexaloo.Tests.Solo;
 public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHighlightEvent>
 {
     private const string Next = "LadderCell_05/Card/Line/Play";
-    private const string Gift = "A gift: 7 tickets! Prizes can bring more than the usual\u00A05.";
+    private const string Gift = "A gift! You have 7 tickets now, more than the usual 5.";
 
     private SoloPlayer _player = new();
     private CarouselHighlightEvent? _hint;

@@ -15,8 +15,10 @@ public sealed class CrosswordsManagerModel
 
     public bool HasSeenSeeWrongPowerupTooltip { get; set; }
 
+    [Explained]
     public bool HasSeenRevealLettersPowerupTooltipFtue { get; set; }
 
+    [Explained]
     public bool HasSeenRevealWordPowerupTooltipFtue { get; set; }
 
     public bool HasSeenPreviewDialog { get; set; }

@@ -35,9 +35,11 @@ public sealed class WordSearchManagerModel
     /// <summary>Paid for, as versions of 2026 have left them on this device alone. Can go in February 2027.</summary>
     public int HintsLeft { get; set; }
 
+    [Explained]
     public bool HasSeenFtueInfoDialog { get; set; }
 
     /// <summary>The hint at the card, which says that another one comes each day.</summary>
+    [Explained]
     public bool HasSeenFtueTooltip { get; set; }
 
     /// <summary>There are no more for this player.</summary>

@@ -5,6 +5,11 @@ public sealed class LegendaryLadderResignDialogViewModel : LegendaryLadderGameDi
 {
     private Action? _resign;
 
+    /// <summary>Who has no free run left reads what he gives up.</summary>
+    public LocKey Question => LocMain.Key(Ladder.FreeEntriesRemaining > 0 ? "ll_resign_body" : "ll_resign_body_paid");
+
+    public int EntryCost => Ladder.EntryCost;
+
     public void OnResignPressed()
     {
         Close();

@@ -1,0 +1,194 @@
+using Brisko.Core.Util;
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What somebody else does to the player is heard once: now, or when he looks next.</summary>
+public sealed class HeardTest : IDisposable
+{
+    private const string InboxNumber = "BarButton_01/Badge/Number/Count";
+
+    private static readonly Dictionary<string, Deed> Deeds = new()
+    {
+        ["invites"] = new(
+            static _ => 0,
+            static (ben, _) => ben.Invite(),
+            "invites you to a game",
+            static game => game.Stage.HasText("wants to play with you")
+        ),
+        ["moves"] = new(
+            static test => test._game.BeginGameOf(test._ben.Id, turns: 2),
+            static (ben, game) => ben.Move(game, 2),
+            "has moved: your turn",
+            static game => game.Stage.HasText("passed")
+        ),
+        ["writes"] = new(
+            static test => test._game.BeginGameOf(test._ben.Id, turns: 2),
+            static (ben, game) => ben.Write(game, "Shall we play on tomorrow?"),
+            "wrote to you",
+            static game => game.Stage.Has("FriendsHomeTab/Badge/Number")
+        ),
+        ["reminds"] = new(
+            static test => test._game.BeginGameOf(test._ben.Id, turns: 3),
+            static (ben, game) => ben.Remind(game),
+            "is waiting for your move",
+            static game => game.Stage.HasText("is waiting for your move")
+        ),
+        ["resigns"] = new(
+            static test => test._game.BeginGameOf(test._ben.Id, turns: 2),
+            static (ben, game) => ben.Resign(game, 2),
+            "Your game is over",
+            static game => game.Stage.HasText("Ben resigned")
+        ),
+        ["asks into his club"] = new(
+            static test => test._ben.Found("Bees", "OPEN"),
+            static (ben, club) => ben.AskInto(club),
+            "Ben invites you to join Bees",
+            // Beside the present for whoever is new.
+            static game =>
+                game.Stage.Has(InboxNumber) && game.Stage.Text(InboxNumber) == "2"
+        ),
+        ["answers a wish for a game"] = new(
+            static test => test.AskForGame(),
+            static (ben, _) => ben.Invite("ClubRequested"),
+            "plays with you, as you asked",
+            static game => game.Stage.HasText("wants to play with you")
+        ),
+        ["lets him into his club"] = new(
+            static test => test.AskToJoin(),
+            static (ben, club) => ben.LetInto(club),
+            "You’re in Bees!",
+            static game => game.Stage.HasText("You’re in Bees!")
+        ),
+    };
+
+    private readonly TestGame _game = new();
+    private readonly Friend _ben;
+
+    public HeardTest()
+    {
+        _game.OpenClubs();
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Chat);
+        _game.Until(static () => Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        _game.Tap("GamesHomeTab");
+        // Clubs are introduced.
+        _game.TapText("Later");
+        _game.UntilHome();
+        _ben = new Friend(_game, "Ben");
+    }
+
+    public static TheoryData<string> Names => [.. Deeds.Keys];
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose()
+    {
+        _ben.Dispose();
+        _game.Dispose();
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Who_looks_at_the_game_hears_it_at_once(string name)
+    {
+        var deed = Deeds[name];
+        var it = Prepare(deed);
+        var count = _game.Stage.CountBanners(deed.Banner);
+        deed.Do(_ben, it);
+        AssertHeardOnce(count);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Who_looks_at_another_window_hears_it_when_he_comes_back(string name)
+    {
+        var deed = Deeds[name];
+        var it = Prepare(deed);
+        var count = _game.Stage.CountBanners(deed.Banner);
+        _game.Stage.Desktop.Leave();
+        deed.Do(_ben, it);
+        _game.Settle();
+        _game.Stage.Run(15);
+        Assert.Equal(0, count());
+        _game.Stage.Desktop.Return();
+        AssertHeardOnce(count);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Who_has_closed_the_game_sees_it_first_when_he_opens_it_again(string name)
+    {
+        var deed = Deeds[name];
+        var it = Prepare(deed);
+        _game.Close();
+        deed.Do(_ben, it);
+        _game.Clock.Jump(TimeSpan.FromMinutes(10));
+        _game.Open();
+        _game.UntilHome();
+        _game.Until(() => deed.IsSeenAtHome(_game));
+    }
+
+    [Fact]
+    public void Who_asked_his_club_for_a_game_sees_there_that_he_has_one()
+    {
+        AskForGame();
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText("You want a game"));
+        Assert.False(_game.Stage.HasText("Game on!"));
+        _ben.Invite("ClubRequested");
+        _game.Until(() => _game.Stage.HasText("Game on!"));
+    }
+
+    private long Prepare(Deed deed)
+    {
+        var it = deed.Prepare(this);
+        _game.Settle();
+        // What has been told until now is no news.
+        _game.Stage.Run(15);
+        return it;
+    }
+
+    private void AssertHeardOnce(Func<int> count)
+    {
+        _game.Until(() => count() > 0);
+        _game.Stage.Run(15);
+        Assert.Equal(1, count());
+    }
+
+    private long AskForGame()
+    {
+        var club = _ben.Found("Bees", "OPEN");
+        Join(club);
+        Root.GuildsManager.RequestGame();
+        return club;
+    }
+
+    private long AskToJoin()
+    {
+        var club = _ben.Found("Bees", "CLOSED");
+        Join(club);
+        return club;
+    }
+
+    private void Join(long club)
+    {
+        var found = Root.GuildsManager.FetchGuildFullAsync(new GuildId(club));
+        _game.Until(() => found.IsCompleted);
+        var joining = Root.GuildsManager.RequestToJoinGuildAsync(found.Result!, JoinSource.Recommended);
+        _game.Until(() => joining.IsCompleted);
+    }
+
+    /// <param name="Prepare">Gives the game or the club that it is about.</param>
+    /// <param name="IsSeenAtHome">Where the player begins.</param>
+    private sealed record Deed(
+        Func<HeardTest, long> Prepare,
+        Action<Friend, long> Do,
+        string Banner,
+        Predicate<TestGame> IsSeenAtHome
+    );
+}
