@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Solo;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -57,6 +58,28 @@ public sealed class FirstDaysTest : IDisposable
             PlayWords(2);
             GoHome();
         }
+    }
+
+    [Fact]
+    public void An_event_that_he_has_found_by_another_way_than_its_card_is_no_more_called_new()
+    {
+        _game.GuidesNewPlayers = false;
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Until(IsNew);
+        // As from a card after a turn.
+        Root.SoloChallengeUIManager.NavigateToLadderScreen(
+            Root.SoloChallengeManager.GetEarliestActiveSequenceForType(SoloChallengeSequenceType.Flash)!,
+            autostart: false
+        );
+        _game.Until(() => _game.Stage.Has("Ladder"));
+        Assert.False(IsNew());
+
+        static bool IsNew() =>
+            Root.EventCarouselManager.CarouselSections.Any(static card =>
+                card is { SectionName: EventCarouselSection.FlashSoloChallenge, IsNew: true }
+            );
     }
 
     private static List<string> ToldSince(DateTimeOffset time) =>

@@ -7,6 +7,9 @@ namespace Lexaloo.Home;
 /// <summary>Says in one line what happened last in a game, or what it waits for.</summary>
 public static class GameNews
 {
+    /// <summary>Of two weeks. Who looks in once a week reads it in time.</summary>
+    private const long SecondsToSaySo = 4 * TimeUtils.DayInSeconds;
+
     /// <param name="waitsForYes">Whether the player hasn't agreed to it yet.</param>
     public static string Of(GameModel game, bool waitsForYes = false)
     {
@@ -17,6 +20,7 @@ public static class GameNews
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
             : IsLate(game) ? ("game_news_late", TimeLeft(game))
             : game.IsNudged ? ("inline_notification_nudge_message", "")
+            : EndsSoon(game) ? ("game_news_late", TimeLeft(game))
             : (GetLastMove(game), "");
         return LocMain.NamedText(
             key,

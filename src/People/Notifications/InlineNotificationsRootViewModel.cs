@@ -41,6 +41,7 @@ public sealed partial class InlineNotificationsRootViewModel
     private DialogBase? _page;
     private bool _wasShowFirst;
     private Tween? _look;
+    private Tween? _lateTap;
     private bool _wasSomebodyThere = true;
 
     /// <summary>Is there only while a banner is.</summary>
@@ -259,6 +260,7 @@ public sealed partial class InlineNotificationsRootViewModel
             else if (!IsSomebodyThere)
                 _waiting.Miss(_last!);
         }
+        var mayBeMissed = _shown is { IsAnswered: false, MayBeMissed: true };
         _shown = null;
         _givenWay = null;
         TakePlace();
