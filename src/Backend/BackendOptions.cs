@@ -24,6 +24,9 @@ public sealed record BackendOptions
     /// <summary>Hears that the code in a letter was right.</summary>
     internal Action LetterUsed { get; init; } = static () => { };
 
+    /// <summary>Hears that an address belongs to its player no more.</summary>
+    internal Action<string> AddressLeft { get; init; } = static _ => { };
+
     /// <summary>Whether purchases count that somebody has made up. Whoever buys could choose success.</summary>
     internal bool TakesSimulatedPurchases { get; init; }
 

@@ -52,7 +52,11 @@ public sealed class RaceGameTest : IDisposable
         _game.Tap("EventsHomeTab");
         Assert.Equal("You won! Your box is waiting.", _game.Stage.Text("RaceCard/News"));
         _game.Tap("RaceCard");
+        _game.Tap("RaceScreen/Prize");
+        _game.Until(() => _game.Stage.HasText("It may contain"));
+        _game.Tap("BoxInfo/Done");
         _game.Tap("RaceScreen/Go");
+        _game.Until(() => _game.Stage.HasText("You won the word race!"));
         _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
         _game.CloseRewards();
         _game.Tap("RaceScreen/Back");

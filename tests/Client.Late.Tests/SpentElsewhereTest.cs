@@ -120,6 +120,8 @@ public sealed class SpentElsewhereTest : IDisposable
             {
                 var stored = call.Feature<GameStore>().Find(call, begun.Id!.Value)!;
                 stored.Data.LastWordclueMoveIndex = begun.CurrentMoveIndex;
+                // There it was about a better word than he would get here.
+                stored.Data.AverageWordScore = 90;
                 call.Feature<GameStore>().Save(call, stored);
             })
             .Finish();
@@ -130,6 +132,11 @@ public sealed class SpentElsewhereTest : IDisposable
             "30",
             game.Stage.Find("Helpers/WordClue").Below<TextGraphic>().Select(static text => text.Text)
         );
+        // It is the word that he finds when he comes back to the board.
+        var word = root.WordClueManager.WordClue!.PieceMoves.ToList();
+        game.Open(link: $"?lx_action=game&lx_game_id={begun.Id}");
+        game.Until(static () => BoardPlay.IsIdle && ModelRoot.Instance!.WordClueManager.WordClue is not null);
+        Assert.Equal(ModelRoot.Instance!.WordClueManager.WordClue!.PieceMoves, word);
 
         PowerupButtonState Button() =>
             game.Stage.Find("Helpers/WordClue").Above<WordClueButtonViewModel>()!.ButtonState;

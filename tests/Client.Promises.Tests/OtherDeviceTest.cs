@@ -16,10 +16,25 @@ public sealed class OtherDeviceTest : IDisposable
     private TestGame? _game;
     private OtherGame? _other;
 
+    /// <summary>What passes before the other device is open, comes there by itself, or is a guest's, who has one device.</summary>
+    private static readonly string[] Elsewhere =
+    [
+        "a goal's keys",
+        "a streak's keys",
+        "a film's prize",
+        "what is left in a season",
+        "a box of the standings",
+        "somebody whom another member lets in too",
+        "an address",
+    ];
+
     public static TheoryData<string> All =>
         [
             .. from deed in Deeds.All
-            where deed.Door is null && deed.Brings.Any(static one => one.Of.Shown is not null)
+            where
+                deed.Door is null
+                && !Elsewhere.Contains(deed.Name)
+                && deed.Brings.Any(static one => one.Of.Shown is not null)
             select deed.Name,
         ];
 

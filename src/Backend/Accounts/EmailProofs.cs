@@ -71,7 +71,9 @@ internal sealed class EmailProofs : IBackendFeature
 
     public void Forget(Call call, HqxId player)
     {
-        var email = call.Data.Text($"select email from accounts where id = {player.Value}");
+        if (call.Data.Text($"select email from accounts where id = {player.Value}") is not { } email)
+            return;
+        call.Afterwards(() => call.Options.AddressLeft(email));
         call.Data.Run($"delete from codes where email = {email}");
         call.Data.Run($"delete from email_tokens where email = {email}");
         call.Data.Run($"delete from sent_codes where email = {email}");

@@ -44,6 +44,24 @@ internal sealed class LetterBox(string folder, Action<string> open, TimeProvider
             _unused = 0;
     }
 
+    /// <summary>Deletes the letters to an address.</summary>
+    public void Forget(string address)
+    {
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var file in Directory.GetFiles(folder).Where(static file => NumberOf(file) > 0))
+            try
+            {
+                if (address.Equals(File.ReadLines(file).FirstOrDefault(), StringComparison.OrdinalIgnoreCase))
+                    File.Delete(file);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // On Windows a program that shows it may hold it.
+                Log<LetterBox>.Warn(e, "A letter can't be deleted.");
+            }
+    }
+
     /// <summary>With the system's program, where there is a screen.</summary>
     public static void Open(string path)
     {

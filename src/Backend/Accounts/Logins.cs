@@ -214,6 +214,13 @@ internal sealed class Logins : IBackendFeature
             : null;
 
     /// <summary>Once it is proved whose it is: who only typed it would keep the player that its owner plays later.</summary>
-    private static void SetEmail(Call call, HqxId player, string address) =>
+    private static void SetEmail(Call call, HqxId player, string address)
+    {
+        if (
+            call.Data.Text($"select email from accounts where id = {player.Value}") is { } last
+            && !last.Equals(address, StringComparison.OrdinalIgnoreCase)
+        )
+            call.Afterwards(() => call.Options.AddressLeft(last));
         call.Data.Run($"update accounts set email = {address}, verified = 1 where id = {player.Value}");
+    }
 }

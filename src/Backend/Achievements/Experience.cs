@@ -115,6 +115,8 @@ internal sealed class Experience : IBackendFeature
             on conflict do update set pages = pages + excluded.pages
             """
         );
+        if (news.Player == call.Player)
+            call.TellElsewhere(HubletChangedElsewhereResponse.Player);
         var now = LevelOf(call, news.Player).Level;
         foreach (var level in LevelsOf(call).Where(level => level.Level > before && level.Level <= now))
         {

@@ -21,8 +21,8 @@ internal sealed partial class ClubRequests : IBackendFeature
         );
         routes.Hqx.Post("guild/batch_fetch", ShowSeveral);
         routes.Hqx.Post("guild/join", Join);
-        routes.Hqx.Post("guild/request_action", Answer);
-        routes.Hqx.Post("guild/invite", Invite);
+        routes.Hqx.Post("guild/request_action", Answer, changes: HubletChangedElsewhereResponse.Club);
+        routes.Hqx.Post("guild/invite", Invite, changes: HubletChangedElsewhereResponse.Club);
         routes.Hqx.Delete("guild/remove", Remove);
         routes.Hqx.Post("guild/add_role", call => Lead(call, AddRole));
         routes.Hqx.Delete("guild/remove_role", RemoveRole);

@@ -17,7 +17,7 @@ internal sealed class Collections : IBackendFeature
     {
         routes.Hqx.Get("collection_ids", ShowIds);
         routes.Hqx.Get("users/collections", Show);
-        routes.Hqx.Post("collections/unlock_item", Unlock);
+        routes.Hqx.Post("collections/unlock_item", Unlock, changes: HubletChangedElsewhereResponse.Collections);
         routes.On<ProductsShown>(ShowTokens);
         routes.On<ProductGiven>(
             static (call, news) =>

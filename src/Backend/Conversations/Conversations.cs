@@ -77,8 +77,12 @@ internal sealed partial class Conversations : IBackendFeature
         routes.Plain.Post("conversation/editMessage", call => InTalk(call, Ask(call).Id, Edit));
         routes.Plain.Post("conversation/markRead", call => InTalk(call, Ask(call).Id, MarkRead));
         routes.Plain.Post("conversation/getSubscribedConversations", ShowAll);
-        routes.Plain.Post("conversation/ignoreUsers", Ignore);
-        routes.Plain.Post("conversation/acknowledgeUsers", Acknowledge);
+        routes.Plain.Post("conversation/ignoreUsers", Ignore, changes: HubletChangedElsewhereResponse.Conversations);
+        routes.Plain.Post(
+            "conversation/acknowledgeUsers",
+            Acknowledge,
+            changes: HubletChangedElsewhereResponse.Conversations
+        );
         routes.Plain.Post("conversation/getUserPreferences", ShowIgnored);
         routes.On<LinePassed>((call, news) => Ignores(call, news.To, news.From) ? Reply.Refuse(403) : null);
     }

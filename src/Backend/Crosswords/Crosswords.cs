@@ -32,7 +32,7 @@ internal sealed class Crosswords : IBackendFeature
     {
         routes.Hqx.Get("user_puzzles/status", ShowStatus);
         routes.Hqx.Post("user_puzzles/fetch", ShowPuzzle);
-        routes.Hqx.Post("user_puzzles/complete", Complete);
+        routes.Hqx.Post("user_puzzles/complete", Complete, changes: HubletChangedElsewhereResponse.Puzzles);
         routes.Hqx.Post("coin_products/purchase_and_use", SellHelp);
         routes.On<ExperimentShown>(
             static (call, news) =>

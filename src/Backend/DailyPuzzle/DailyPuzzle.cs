@@ -18,10 +18,10 @@ internal sealed class DailyPuzzle : IBackendFeature
     public void Map(Routes routes)
     {
         routes.Hqx.Get($"{Path}/users/current/game", Show);
-        routes.Hqx.Post($"{Path}/games", Open);
-        routes.Hqx.Post($"{Path}/games/move", Guess);
-        routes.Hqx.Post($"{Path}/games/use_powerup", UseForesight);
-        routes.Hqx.Post($"{Path}/games/desperate_buy", BuyRow);
+        routes.Hqx.Post($"{Path}/games", Open, changes: HubletChangedElsewhereResponse.DailyPuzzle);
+        routes.Hqx.Post($"{Path}/games/move", Guess, changes: HubletChangedElsewhereResponse.DailyPuzzle);
+        routes.Hqx.Post($"{Path}/games/use_powerup", UseForesight, changes: HubletChangedElsewhereResponse.DailyPuzzle);
+        routes.Hqx.Post($"{Path}/games/desperate_buy", BuyRow, changes: HubletChangedElsewhereResponse.DailyPuzzle);
         routes.On<MessageWritten>(DescribeShared);
         routes.On<ClubJoined>(PuzzlePrizes.GiveForFirstClub);
     }

@@ -20,7 +20,7 @@ internal sealed class Favorites : IBackendFeature
 
     public void Map(Routes routes)
     {
-        routes.Hqx.Patch("favorite_friends", Replace);
+        routes.Hqx.Patch("favorite_friends", Replace, changes: HubletChangedElsewhereResponse.Player);
         routes.On<PlayerDataShown>(static (call, news) => news.Data.FavoriteFriendsIds = Of(call));
     }
 
@@ -50,7 +50,6 @@ internal sealed class Favorites : IBackendFeature
         call.Data.Run($"delete from favorites where player = {call.Player.Value}");
         foreach (var (place, friend) in friends.Index())
             call.Data.Run($"insert into favorites values ({call.Player.Value}, {friend.Value}, {place})");
-        call.TellElsewhere(HubletChangedElsewhereResponse.Player);
         return Reply.With(new FavoriteFriendsModifyResponse { FavoriteFriendsIds = Of(call) });
     }
 

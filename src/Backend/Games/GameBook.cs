@@ -208,6 +208,7 @@ internal sealed class GameBook : IBackendFeature
             PartialMoves = [.. data.IntermediateState?.PartialMoves ?? [], step],
         };
         call.Feature<GameStore>().Save(call, game);
+        PushElsewhere(call, [], NewsOfGames);
         answer.GameData = new UseInventoryItemGameDataResponse
         {
             GameId = game.Id,

@@ -135,6 +135,7 @@ internal sealed class GameRequests : IBackendFeature
             data.NudgeCount = (data.NudgeCount ?? 0) + 1;
             call.Feature<GameStore>().Save(call, game);
             call.Tell(new PlayerNudged(game, call.Player));
+            GameBook.PushElsewhere(call, [], GameBook.NewsOfGames);
         }
         var storage = new ClientDataStorage
         {

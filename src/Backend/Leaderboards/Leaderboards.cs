@@ -37,7 +37,7 @@ internal sealed class Leaderboards : IBackendFeature
             return Show(call, id, rows => new Dictionary<string, object> { [$"{id}"] = rows });
         });
         routes.Kit.Get("leaderboards/v2/app/{app}/leaderboard/{board}", call => Show(call, null, static rows => rows));
-        routes.Hqx.Post("leaderboard/reward", GivePrizes);
+        routes.Hqx.Post("leaderboard/reward", GivePrizes, changes: HubletChangedElsewhereResponse.Leaderboards);
     }
 
     /// <param name="place">Puts the rows where the client looks for them.</param>

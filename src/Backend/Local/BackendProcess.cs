@@ -69,6 +69,7 @@ public static class BackendProcess
                     Content = content,
                     Post = letters.Add,
                     LetterUsed = letters.NoteUse,
+                    AddressLeft = letters.Forget,
                     ClientSeen = guests.Add,
                 }
             );

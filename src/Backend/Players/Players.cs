@@ -114,7 +114,7 @@ internal sealed class Players : IBackendFeature
             BriskoAccountId = Accounts.PidOf(id),
             Name = name,
             FirstName = profile.FirstName ?? "",
-            LastName = profile.LastName ?? "",
+            LastName = LastNameFor(call, id, profile),
             Image = Photos.AddressOf(call, profile.Image),
             ProfileFrameID = profile.ProfileFrameID,
             CreatedAtTimestamp = created,
@@ -138,6 +138,12 @@ internal sealed class Players : IBackendFeature
         call.Tell(new PlayerShown(user));
         return user;
     }
+
+    /// <summary>Others get no more of it than they are shown, and can't search by the rest.</summary>
+    private static string LastNameFor(Call call, HqxId id, Profile profile) =>
+        profile is not { FirstName.Length: > 0, LastName: { } last } || id == call.Player || Partners.Has(id)
+            ? profile.LastName ?? ""
+            : PersonName.ShortenLast(last);
 
     /// <summary>What others get of whoever isn't here any more. It says everything anew, so that no client keeps what it knew.</summary>
     public UserResponse FindOrGone(Call call, HqxId id) =>

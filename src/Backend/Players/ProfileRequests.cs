@@ -30,7 +30,13 @@ internal sealed class ProfileRequests : IBackendFeature
 
     private const string NoFrame = "profile_frame_none";
 
-    public void Map(Routes routes) => routes.Plain.Put("networkaccount/profiles", Change, longTexts: true);
+    public void Map(Routes routes) =>
+        routes.Plain.Put(
+            "networkaccount/profiles",
+            Change,
+            longTexts: true,
+            changes: HubletChangedElsewhereResponse.Player
+        );
 
     public static Location? LocationOf(Profile profile) =>
         profile is { City: null, State: null, Zip: null, CountryCode: null }
@@ -65,7 +71,6 @@ internal sealed class ProfileRequests : IBackendFeature
         if (!IsFair(all))
             return Reply.Refuse(422);
         call.Data.Run($"update players set profile = {changed} where id = {call.Player.Value}");
-        call.TellElsewhere(HubletChangedElsewhereResponse.Player);
         all.Image = Photos.AddressOf(call, all.Image);
         return Reply.With(new NetworkAccountUpdateProfileResponse { Profile = all });
     }

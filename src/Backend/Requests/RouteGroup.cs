@@ -22,26 +22,51 @@ public sealed class RouteGroup
     public void Get(string path, Func<Call, Reply> answer, bool open = false) => Add("GET", path, answer, open);
 
     /// <param name="longTexts">Whether a single text may fill the whole body, as a picture does.</param>
+    /// <param name="changes">What the other devices of who asks fetch anew then: see <see cref="Call.TellElsewhere"/>.</param>
     /// <inheritdoc cref="Get"/>
-    public void Post(string path, Func<Call, Reply> answer, bool open = false, bool longTexts = false) =>
-        Add("POST", path, answer, open, longTexts);
+    public void Post(
+        string path,
+        Func<Call, Reply> answer,
+        bool open = false,
+        bool longTexts = false,
+        string? changes = null
+    ) => Add("POST", path, answer, open, longTexts, changes);
 
     /// <inheritdoc cref="Post"/>
-    public void Put(string path, Func<Call, Reply> answer, bool open = false, bool longTexts = false) =>
-        Add("PUT", path, answer, open, longTexts);
+    public void Put(
+        string path,
+        Func<Call, Reply> answer,
+        bool open = false,
+        bool longTexts = false,
+        string? changes = null
+    ) => Add("PUT", path, answer, open, longTexts, changes);
 
-    /// <inheritdoc cref="Get"/>
-    public void Patch(string path, Func<Call, Reply> answer, bool open = false) => Add("PATCH", path, answer, open);
+    /// <inheritdoc cref="Post"/>
+    public void Patch(string path, Func<Call, Reply> answer, bool open = false, string? changes = null) =>
+        Add("PATCH", path, answer, open, changes: changes);
 
     /// <inheritdoc cref="Get"/>
     public void Delete(string path, Func<Call, Reply> answer, bool open = false) => Add("DELETE", path, answer, open);
 
-    private void Add(string verb, string path, Func<Call, Reply> answer, bool open, bool longTexts = false) =>
+    private void Add(
+        string verb,
+        string path,
+        Func<Call, Reply> answer,
+        bool open,
+        bool longTexts = false,
+        string? changes = null
+    ) =>
         _routes.Add(
             new Route(
                 verb,
                 (_start + path).Split('/'),
-                call => _form((open ? null : _refuse(call)) ?? answer(call)),
+                call =>
+                {
+                    // Nobody hears of it after a refusal.
+                    if (changes is not null)
+                        call.TellElsewhere(changes);
+                    return _form((open ? null : _refuse(call)) ?? answer(call));
+                },
                 open,
                 longTexts ? Doorkeeper.LongestBody : SentJsonReader.LongestText
             )

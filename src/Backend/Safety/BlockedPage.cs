@@ -10,7 +10,7 @@ internal sealed class BlockedPage : IBackendFeature
     public void Map(Routes routes)
     {
         routes.Plain.Get(Path, Show);
-        routes.Plain.Post(Path, Unblock);
+        routes.Plain.Post(Path, Unblock, changes: HubletChangedElsewhereResponse.Player);
     }
 
     private static Reply Unblock(Call call)

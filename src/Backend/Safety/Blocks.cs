@@ -27,7 +27,7 @@ internal sealed class Blocks : IBackendFeature
     public void Map(Routes routes)
     {
         routes.Plain.Get("networkaccount/blocked_list", ShowList);
-        routes.Plain.Post("networkaccount/block", Block);
+        routes.Plain.Post("networkaccount/block", Block, changes: HubletChangedElsewhereResponse.Player);
         // For each other they don't exist. A client would ask again after a 403, which may be about the session.
         routes.On<GameCreated>((call, news) => AreApart(call, news.Game) ? Reply.Refuse(404) : null);
         routes.On<LinePassed>((call, news) => RefuseIf(AreApart(call, news.From, news.To)));

@@ -7,6 +7,8 @@ namespace Lexaloo.Backend;
 /// <summary>Tells a player what is stored about him. It opens for whoever has the number and the PIN.</summary>
 internal sealed class DataPage : IBackendFeature
 {
+    private const int YoungestAge = 18;
+
     public void Map(Routes routes) => routes.Plain.Get("pages/data", Show, open: true);
 
     private static Reply Show(Call call)
@@ -26,7 +28,8 @@ internal sealed class DataPage : IBackendFeature
             Row("email", call.Data.Text($"select email from accounts where id = {id.Value}") ?? call.Text("data_none")),
             Row("since", since.ToString("D", culture)),
             Row("profile", Join(profile.FirstName, profile.LastName, profile.City)),
-            Row("age", $"{profile.Age}"),
+            // The youngest one that players can choose stands for all below, too.
+            Row("age", profile.Age == YoungestAge ? Text("edit_profile_under_eighteen") : $"{profile.Age}"),
             Row("gender", InGame("edit_profile_gender_", profile.Gender)),
             Row("country", Join(profile.State, InGame("country_name_key_", profile.CountryCode))),
             Row("postcode", profile.Zip),
@@ -52,7 +55,9 @@ internal sealed class DataPage : IBackendFeature
             string.Join(' ', parts.Where(static part => part is { Length: > 0 }));
 
         string? InGame(string key, string? code) =>
-            code is { Length: > 0 } ? texts.Find(call.AskedLanguage, key + code.ToLowerInvariant()) : null;
+            code is { Length: > 0 } ? Text(key + code.ToLowerInvariant()) : null;
+
+        string Text(string key) => texts.Find(call.AskedLanguage, key);
 
         PageBlock Row(string what, string? value) =>
             Page.Row(call.Text($"data_{what}"), value is { Length: > 0 } ? value : "–");

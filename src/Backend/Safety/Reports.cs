@@ -96,7 +96,7 @@ internal sealed class Reports : IBackendFeature
         {
             "conversation" => FindMessage(call, report, reported),
             "guilds" => DescribeClub(call, report),
-            _ => NameOf(player),
+            _ => NameOf(player, Players.ProfileOf(call, reported)),
         };
         var reasons = categories.Select(id => call.Options.Content.Texts.Find("en", $"report_category_{id}"));
         call.Data.Run(
@@ -161,11 +161,11 @@ internal sealed class Reports : IBackendFeature
             """
         ) ?? 0;
 
-    /// <summary>As it shows, and that by which the player is found.</summary>
-    private static string NameOf(UserResponse player) =>
+    /// <summary>In full, and that by which the player is found.</summary>
+    private static string NameOf(UserResponse player, Profile? profile) =>
         string.Join(
             ", ",
-            new[] { PersonName.Full(player.FirstName, player.LastName, player.Name), player.Name }.Distinct()
+            new[] { PersonName.Full(profile?.FirstName, profile?.LastName, player.Name), player.Name }.Distinct()
         );
 
     /// <summary>The picture may have been taken down since, so only who may see the status page gets it.</summary>

@@ -22,6 +22,8 @@ internal sealed class Restrictions : IBackendFeature
     public void Map(Routes routes)
     {
         routes.On<PlayerDataShown>((call, news) => news.Data.Suspicious = SilentSince(call, call.Player));
+        // He needn't wonder until his next start.
+        routes.On<GamesPolled>((call, news) => news.User.Suspicious = SilentSince(call, call.Player));
         routes.On<MessageWritten>((call, _) => SilentSince(call, call.Player) > 0 ? Reply.Refuse(403) : null);
     }
 

@@ -40,6 +40,7 @@ internal sealed class TileFreezes : IBackendFeature
             return Reply.Refuse(422, "there is ice already");
         all.Add(ice);
         call.Feature<GameStore>().Save(call, game);
+        GameBook.PushElsewhere(call, [], GameBook.NewsOfGames);
         return null;
     }
 

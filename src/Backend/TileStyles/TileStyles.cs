@@ -61,9 +61,9 @@ internal sealed class TileStyles : IBackendFeature
     {
         routes.Hqx.Get("custom_tiles", ShowAll);
         routes.Hqx.Get("custom_tiles/user", ShowOwn);
-        routes.Hqx.Put("custom_tiles/active", ToldElsewhere(Wear));
-        routes.Hqx.Put("custom_tiles/toggle", ToldElsewhere(Switch));
-        routes.Hqx.Put("custom_tiles/favorite", ToldElsewhere(Prefer));
+        routes.Hqx.Put("custom_tiles/active", Wear, changes: HubletChangedElsewhereResponse.TileStyles);
+        routes.Hqx.Put("custom_tiles/toggle", Switch, changes: HubletChangedElsewhereResponse.TileStyles);
+        routes.Hqx.Put("custom_tiles/favorite", Prefer, changes: HubletChangedElsewhereResponse.TileStyles);
         routes.On<ProductGiven>(Keep);
         routes.On<ProductOffered>(Refuse);
         // Whoever has all needs no more pieces.
@@ -95,13 +95,6 @@ internal sealed class TileStyles : IBackendFeature
     /// <returns>None when the player has all.</returns>
     public string? ClosestToEnd(Call call, HqxId player) =>
         Unfinished(call, player).MinBy(style => MissingPieces(call, player, style))?.Id;
-
-    private static Func<Call, Reply> ToldElsewhere(Func<Call, Reply> change) =>
-        call =>
-        {
-            call.TellElsewhere(HubletChangedElsewhereResponse.TileStyles);
-            return change(call);
-        };
 
     private IReadOnlyList<TileStyle> All(Call call)
     {
@@ -225,6 +218,7 @@ internal sealed class TileStyles : IBackendFeature
             return Reply.Refuse(422);
         call.Data.Run($"insert or replace into worn_tiles_in_games values ({id}, {call.Player.Value}, {style})");
         call.Feature<GameStore>().Save(call, game);
+        GameBook.PushElsewhere(call, [], GameBook.NewsOfGames);
         return Reply.Done;
     }
 

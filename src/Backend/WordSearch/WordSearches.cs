@@ -36,7 +36,7 @@ internal sealed class WordSearches : IBackendFeature
     public void Map(Routes routes)
     {
         routes.Hqx.Get("word_search", call => Show(call, null));
-        routes.Hqx.Put("word_search", Complete);
+        routes.Hqx.Put("word_search", Complete, changes: HubletChangedElsewhereResponse.Puzzles);
         routes.Hqx.Post("use_power_up", UseHint);
     }
 

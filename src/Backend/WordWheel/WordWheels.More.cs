@@ -66,17 +66,19 @@ internal sealed partial class WordWheels
         Open(call, week, FindState(call, week));
     }
 
-    private static void Open(Call call, DateTimeOffset week, State state)
+    private void Open(Call call, DateTimeOffset week, State state)
     {
         if (!state.HasLocked)
-        {
             AddMore(call, week);
-            return;
+        else
+        {
+            Begin(call, week, LanguageOf(call, call.Player, week), 0);
+            call.Data.Run(
+                $"update word_wheel_events set phases = phases + 1 where player = {call.Player.Value} and week = {week.ToUnixTimeSeconds()}"
+            );
         }
-        Begin(call, week, LanguageOf(call, call.Player, week), 0);
-        call.Data.Run(
-            $"update word_wheel_events set phases = phases + 1 where player = {call.Player.Value} and week = {week.ToUnixTimeSeconds()}"
-        );
+        if (Describe(call, call.Player, week) is { } now)
+            call.Feature<Challenges>().TellElsewhere(call, now);
     }
 
     /// <summary>Some time after the last ones came, more cost nothing.</summary>
@@ -91,7 +93,9 @@ internal sealed partial class WordWheels
             return Reply.Refuse(422, "it isn't time yet");
         var before = StartsOf(call, call.Player, week).Count;
         AddMore(call, week);
-        var all = Describe(call, call.Player, week)!.Progress![0].GameData!.ToObject<WordWheelGameData>()!;
+        var now = Describe(call, call.Player, week)!;
+        call.Feature<Challenges>().TellElsewhere(call, now);
+        var all = now.Progress![0].GameData!.ToObject<WordWheelGameData>()!;
         return Reply.With(new WordWheelGameData { Puzzles = [.. all.Puzzles.Skip(before)] });
     }
 

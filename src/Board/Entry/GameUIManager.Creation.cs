@@ -249,8 +249,8 @@ public sealed partial class GameUIManager
         _late = game;
         var told = _dialogManager.GetStandardDialogDataForProtoId("OnItsWayDialog") with { Deed = game.Wish };
         await _dialogManager.SpawnStandardDialog(told).UntilClosed();
-        // With the answer it closes by itself. Whoever was faster goes on with something else.
-        game.IsAwaited = !_gamesManager.IsOnItsWay(game.Wish);
+        // It closes by itself once the game is there. Whoever was faster goes on with something else.
+        game.IsAwaited = false;
     }
 
     private bool ShowCreateGameError(CreateGameException refusal, HqxId opponent)

@@ -23,6 +23,8 @@ public sealed partial class GameUIManager : IDeepLinkHelper
         : parameters.LxGameID is not null ? LinkGoal.Nowhere
         : InvitedAccount(parameters) is { } account
             ? LinkGoal.ElsewhereIf(_userManager.GetUser(account) is { IsCurrentUser: false })
+        // The new game comes over the board at which he sits, and so does why there is none.
+        : _gameboardManager.ActiveGameId.Value is not null && OpponentOf(parameters) is not null ? LinkGoal.Here
         : LinkGoal.Elsewhere;
 
     /// <summary>Whoever sits at its board keeps the tiles that he has laid.</summary>

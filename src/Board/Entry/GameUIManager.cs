@@ -112,6 +112,9 @@ public sealed partial class GameUIManager
         }
         await _coordinator.LeaveQuestion(game);
         var isThere = _gameboardManager.ActiveGameId.Value == game.Id;
+        // He may be writing there.
+        if (isThere && showChat && _navigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Chat)
+            return true;
         if (!await _coordinator.TriggerEnterGameboard(game, showChat))
             return false;
         // A board that opens shows first what the player hasn't seen.

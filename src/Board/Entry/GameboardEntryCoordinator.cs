@@ -100,7 +100,8 @@ public sealed partial class GameboardEntryCoordinator(
             if (await gameboardManager.PreloadGame(game, showErrorDialogs: true) is not { } simulation)
                 return false;
             var mode = modeOf(game.GameType);
-            var isFirstMeeting = mode.ShouldShowStartOfGame(game);
+            // Whoever sits at its board has seen who plays.
+            var isFirstMeeting = gameboardManager.ActiveGameId.Value != game.Id && mode.ShouldShowStartOfGame(game);
             if (isFirstMeeting && await MeetOpponent(mode, game, simulation) != StartOfGameResult.Accepted)
                 return false;
             var rules = game.GameData.ExtraRules?.Count;

@@ -1,7 +1,7 @@
 namespace Lexaloo.Board;
 
 /// <summary>Two players meet: nobody gets to another game from there.</summary>
-public interface IStartOfGameViewModel : IShow
+public interface IStartOfGameViewModel : IShow, INowOrNever
 {
     GameModel? Game { get; }
 }

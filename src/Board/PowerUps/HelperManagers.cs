@@ -44,7 +44,8 @@ public static class HelperManagers
                 root.GameboardManager,
                 root.GamesManager,
                 root.PlayerStatsManager,
-                root.Get<DictionaryFolder>()
+                root.Get<DictionaryFolder>(),
+                () => root.WordFinderManager
             ))
             .Add(static root => new WordRadarManager(
                 root.ExvoManager,

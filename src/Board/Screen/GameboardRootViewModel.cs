@@ -46,7 +46,9 @@ public sealed class GameboardRootViewModel
         if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
             return;
         TakeNoMoreTouches();
-        if (!eventData.ToNavRoute.IsDialogNavigationRoute)
+        if (eventData.ToNavRoute.Parameters is BasicNavigationRouteParameters { IsPassing: true })
+            HideOncePassed().DoNotAwait(Log<GameboardRootViewModel>.Instance);
+        else if (!eventData.ToNavRoute.IsDialogNavigationRoute)
             HideBehindDialogs();
         else if (ModelRoot.NavigationManager.IsGoingBack)
             _hideGameboardOnNextDialogSpawn = true;
@@ -156,6 +158,15 @@ public sealed class GameboardRootViewModel
     }
 
     private static void LetPaneChange() => ModelRoot.DialogManager.IsPaneKept.Value = false;
+
+    /// <summary>Where a link leads comes over the board, be it a page or the next board.</summary>
+    private async Task HideOncePassed()
+    {
+        var left = _currentGameboard;
+        await ModelRoot.DialogManager.WhenNextIsSeen();
+        if (this.IsAlive() && _currentGameboard == left)
+            HideBehindDialogs();
+    }
 
     /// <summary>The page that comes slides over the board, and nothing else shows between both.</summary>
     private IEnumerator<object?> HideOnceCovered()

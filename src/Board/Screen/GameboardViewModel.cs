@@ -193,7 +193,7 @@ public sealed partial class GameboardViewModel
         {
             NotifyInitBinders();
             _isGameboardLoaded = true;
-            GameEventBus.Instance.Dispatch(new GameboardTriggerEvent.LoadedEvent());
+            GameEventBus.Instance.Dispatch(new GameboardTriggerEvent.LoadedEvent(GameboardState));
         }
         NotifyUIProperties();
     }

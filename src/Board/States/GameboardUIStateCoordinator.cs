@@ -69,7 +69,7 @@ public class GameboardUIStateCoordinator : IDisposable
     {
         var machine = new StrictStateMachine<GameboardUIState>(
             nameof(GameboardUIStateCoordinator),
-            new GameboardEventState<GameboardTriggerEvent.LoadedEvent>(Inactive, AwaitingGameBoardEntrySequence)
+            new InactiveState(GameboardState)
         );
         machine.RegisterStateHandler(
             new GameboardBlockedState<GameboardEntryDisabler>(

@@ -9,7 +9,8 @@ namespace Lexaloo.Board;
 /// <summary>Shows the player a word that he can play.</summary>
 public sealed class WordClueManager
     : WordHelperManager<WordClueManager.Clues>,
-        IEventSubscriber<WordRadarVisibilityChangedEvent>
+        IEventSubscriber<WordRadarVisibilityChangedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>
 {
     private static readonly WordClueBotConfig DefaultBotConfig = new(90, 35, 1);
 
@@ -19,6 +20,7 @@ public sealed class WordClueManager
     private readonly GamesManager _games;
     private readonly PlayerStatsManager _playerStats;
     private readonly DictionaryFolder _dictionaries;
+    private readonly Func<WordFinderManager> _finder;
 
     private Choice _choice = new(DefaultBotConfig, DefaultBotConfig, 0);
 
@@ -28,12 +30,13 @@ public sealed class WordClueManager
         GameboardManager gameboard,
         GamesManager games,
         PlayerStatsManager playerStats,
-        DictionaryFolder dictionaries
+        DictionaryFolder dictionaries,
+        Func<WordFinderManager> finder
     )
         : base(PowerupModelsReadyDisabler.WordClueModel, powerups, gameboard)
     {
         (_experiments, _powerups, _gameboard) = (experiments, powerups, gameboard);
-        (_games, _playerStats, _dictionaries) = (games, playerStats, dictionaries);
+        (_games, _playerStats, _dictionaries, _finder) = (games, playerStats, dictionaries, finder);
         Init(powerups, gameboard, games, playerStats);
     }
 
@@ -130,12 +133,27 @@ public sealed class WordClueManager
             Show(isVisible: false);
     }
 
+    /// <summary>Who has paid for a word on another device gets the same one here.</summary>
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        if (
+            _gameboard is not { Game: { } game, GameSimulation: { } simulation }
+            || !eventData.Games.Contains(game)
+            || !IsWordCluePowerUsedThisTurn
+            || (game.GameData.AverageWordScore ?? _choice.AverageMoveScore) == _choice.AverageMoveScore
+        )
+            return;
+        ReadSettings(simulation);
+        _finder().SearchAgain();
+    }
+
     protected override void InitializeDefaults() => IsWordClueHintsVisible = false;
 
     protected override void InitializeInternal()
     {
         base.InitializeInternal();
         Events.Add<WordRadarVisibilityChangedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
     }
 
     protected override void ReadSettings(GameSimulation simulation) =>

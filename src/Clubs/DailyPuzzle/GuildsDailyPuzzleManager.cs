@@ -154,6 +154,7 @@ public sealed partial class GuildsDailyPuzzleManager
         // An answer to the last player may have come after he had gone.
         (_isLoggedIn, PuzzleFetched.Value) = (true, false);
         await Task.WhenAll(_users.WhenCurrentUser, _experiments.WhenNetworkDataAvailable);
+        SessionEvents.Add(new FetchedAfterOtherDevice(HubletChangedElsewhereResponse.DailyPuzzle, _fetching));
         TryFetchDailyPuzzle();
         await GrantInitialPackageIfNeeded();
     }

@@ -1,14 +1,34 @@
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Guilds;
 
 namespace Lexaloo.Clubs;
 
 // Where links lead.
 public sealed partial class GuildsUIManager : IDeepLinkHandler
 {
-    public Task WhenKnown(DeepLinkParameters parameters) =>
-        _guilds.IsGuildsEnabled ? _guilds.WhenFetched() : Task.CompletedTask;
+    /// <summary>A club that a link has named, and that is no more.</summary>
+    private GuildId? _gone;
 
-    public LinkGoal GoalOf(DeepLinkParameters parameters) => LinkGoal.ElsewhereIf(_guilds.IsGuildsEnabled);
+    public async Task WhenKnown(DeepLinkParameters parameters)
+    {
+        if (!_guilds.IsGuildsEnabled)
+            return;
+        await _guilds.WhenFetched();
+        if (GuildOf(parameters) is not { } id || _guilds.GetGuild(id) is not null)
+            return;
+        try
+        {
+            await _guilds.FetchGuildFullAsync(id);
+        }
+        catch (GuildErrorException e)
+        {
+            if (e.GuildError is GuildError.GuildNotFound or GuildError.GuildIsInactive)
+                _gone = id;
+        }
+    }
+
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        LinkGoal.ElsewhereIf(_guilds.IsGuildsEnabled && (GuildOf(parameters) is not { } id || id != _gone));
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
@@ -31,7 +51,12 @@ public sealed partial class GuildsUIManager : IDeepLinkHandler
             case DeepLinkScreen.GuildPreview:
                 await _navigation.NavigateToAsync(
                     NavigationRoute.ClubsPreview,
-                    new ClubsNavigationRouteParameters { GuildId = new GuildId(parameters.LxGuildID) }
+                    new ClubsNavigationRouteParameters
+                    {
+                        GuildId = GuildOf(parameters),
+                        BackNavigationParams =
+                            parameters.LxStayONCurrentScreen == true ? new(NavigationRoute.Inbox, Replace: true) : null,
+                    }
                 );
                 break;
             case DeepLinkScreen.GuildsTrophies when _guilds.IsInGuild:
@@ -39,6 +64,9 @@ public sealed partial class GuildsUIManager : IDeepLinkHandler
                 break;
         }
     }
+
+    private static GuildId? GuildOf(DeepLinkParameters parameters) =>
+        parameters.LxScreenEnum == DeepLinkScreen.GuildPreview ? new(parameters.LxGuildID) : null;
 
     /// <param name="route">The current one without it.</param>
     public bool IsCurrentRouteOnClubsTab(NavigationRoute route = NavigationRoute.None) =>

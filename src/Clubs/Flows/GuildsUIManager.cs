@@ -92,6 +92,7 @@ public sealed partial class GuildsUIManager
     protected override void InitializeDefaults()
     {
         _wasOfficer = _justLeftGuild = false;
+        _gone = null;
         SelectedTab.Value = GuildsMainTab.Chat;
         Hint.Value = GuildHint.None;
     }

@@ -144,6 +144,8 @@ public sealed class GuildsLeaderboardUIManager
         // Another player may be there by now.
         if (seen != Model)
             return true;
+        if (dialog.IsLeft)
+            return false;
         // Only now, as the prize comes behind that page, and the game may end on it.
         Model.LastSeenPreviousLeaderboardPeriodKey = key;
         Save();

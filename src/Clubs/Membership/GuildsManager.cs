@@ -254,6 +254,12 @@ public sealed partial class GuildsManager
     {
         await Task.WhenAll(_remote.WhenFirstFetchComplete, _users.WhenCurrentUser);
         await _navigation.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
+        SessionEvents.Add<ChangedElsewhereEvent>(news =>
+        {
+            if (news.IsAbout(HubletChangedElsewhereResponse.Club) && HasValidCurrentGuild)
+                Task.WhenAll(FetchCurrentGuildRequestsAsync(), FetchAllInvitesForCurrentGuildAsync())
+                    .DoNotAwait(Log<GuildsManager>.Instance);
+        });
         TakeNoteOfMembership().DoNotAwait(Log<GuildsManager>.Instance);
         // Now it is known whom the player has asked.
         FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildsManager>.Instance);

@@ -113,7 +113,7 @@ public sealed class GuildsStoreUIManager : InjectableBase, IThingSource
         {
             // However the player closes their dialog, they are his.
             var granting = GrantFreeCoins();
-            await _dialogs.SpawnDialogWithData<GuildsStoreFTUEOverlayViewModel>().UntilClosed();
+            await _dialogs.ShowUntilRead(() => _dialogs.SpawnDialogWithData<GuildsStoreFTUEOverlayViewModel>());
             // Without an answer they come with the next visit.
             if (!await granting)
                 return;

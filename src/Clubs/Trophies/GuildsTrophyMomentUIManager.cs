@@ -226,11 +226,12 @@ public sealed class GuildsTrophyMomentUIManager
         if (!IsTrophyMomentsEnabled)
             return;
         // What explains the first ones shows them too.
-        await (
-            _leagues.ShouldShowLeaderboardTrophyMomentFtue
-                ? _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
-                : _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment)
-        ).UntilClosed();
+        if (_leagues.ShouldShowLeaderboardTrophyMomentFtue)
+            await _dialogs.ShowUntilRead(() =>
+                _dialogs.SpawnDialogWithData<GuildsTrophyMomentFtueViewModel>(SumOf(moment.Pages))
+            );
+        else
+            await _dialogs.SpawnDialogWithData<TrophyWalletHudViewModel>(moment).UntilClosed();
     }
 
     private void MarkSeen(IEnumerable<TrophyWalletHudData.Page> pages) =>

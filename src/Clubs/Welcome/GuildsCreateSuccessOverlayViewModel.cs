@@ -24,6 +24,11 @@ public sealed class GuildsCreateSuccessOverlayViewModel : DialogViewModelBase
         GuildsTaxonomy.TrackCreateSuccessFTUEClicked();
         if (ShouldShowRules)
             GuildsTaxonomy.TrackChatRulesClosed(_isContinued);
+        // Whom a link has led away reads it when he is back.
+        if (Dialog is not { IsLeft: true })
+            return;
+        Seen.HasSeenCreateCelebration.Value = false;
+        Seen.HasSeenCommunityGuidelineFtue.Value = !ShouldShowRules;
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -36,6 +36,11 @@ public sealed class GuildsJoinWelcomeOverlayViewModel : DialogViewModelBase
             GuildsTaxonomy.TrackJoinCoinRewardClicked();
         if (ShouldShowRules)
             GuildsTaxonomy.TrackChatRulesClosed(_isContinued);
+        // Whom a link has led away is welcomed when he is back.
+        if (Dialog is not { IsLeft: true })
+            return;
+        Flows.Seen.HasSeenJoinWelcomeOverlay.Value = false;
+        Flows.Seen.HasSeenCommunityGuidelineFtue.Value = !ShouldShowRules;
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -19,7 +19,11 @@ public static class PersonName
     public static string Shorten(string fullName) =>
         fullName.Split(' ') is [{ Length: > 0 } first, .., var last]
             ? last.Length > 0
-                ? $"{first} {StringInfo.GetNextTextElement(last)}."
+                ? $"{first} {ShortenLast(last)}"
                 : first
             : fullName;
+
+    /// <returns>That letter, of the last one of several names.</returns>
+    public static string ShortenLast(string last) =>
+        last.Trim().Split(' ')[^1] is { Length: > 0 } name ? $"{StringInfo.GetNextTextElement(name)}." : "";
 }

@@ -205,6 +205,7 @@ public sealed partial class CrosswordsManager
             IsDayKnown.Value = true;
             return;
         }
+        SessionEvents.Add(new FetchedAfterOtherDevice(HubletChangedElsewhereResponse.Puzzles, _fetching));
         FollowTime();
         if (Model.Unsent is { } old)
         {

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Events;
 
 /// <summary>The whole race: what there is to win, who is where, and what to do next.</summary>
@@ -67,6 +69,8 @@ public sealed class DoziRodoLeaderboardScreenViewModel
             _ when Race.HasWonAll => "again",
             _ => "new",
         };
+
+    public void OnBoxPressed() => ModelRoot.ShowContentsOfBox(Race.CurrentReward);
 
     public void OnInfoButtonPressed() => ModelRoot.DoziRodoUIManager.ShowFTUEDialog();
 

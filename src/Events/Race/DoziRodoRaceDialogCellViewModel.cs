@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Events;
 
 /// <summary>One of the races, above the lanes.</summary>
@@ -19,14 +21,17 @@ public sealed class DoziRodoRaceDialogCellViewModel : ViewModelBase
     public IAssetRef<object>? TierIcon => AssetRef.Of($"pictures/events/race/tier-{TierNumber}");
 
     /// <summary>Whoever has won the last race may get another one than before.</summary>
-    public IAssetRef<object>? BoxIcon =>
-        RaceBox.GetIcon(ModelRoot, IsCurrent ? ModelRoot.DoziRodoManager.CurrentReward : _race.Reward);
+    public IAssetRef<object>? BoxIcon => RaceBox.GetIcon(ModelRoot, Reward);
+
+    private string? Reward => IsCurrent ? ModelRoot.DoziRodoManager.CurrentReward : _race.Reward;
 
     /// <summary>What the player has won counts at once.</summary>
     private static int Wins =>
         ModelRoot.DoziRodoManager.CurrentRaceStatus == RaceStatus.Complete
             ? int.MaxValue
             : ModelRoot.DoziRodoManager.CurrentTier;
+
+    public void OnBoxPressed() => ModelRoot.ShowContentsOfBox(Reward);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

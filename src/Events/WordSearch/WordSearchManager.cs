@@ -193,6 +193,7 @@ public sealed partial class WordSearchManager
     {
         await _users.WhenCurrentUser;
         SessionEvents.Add<WarmLaunchedEvent>(FollowTime);
+        SessionEvents.Add(new FetchedAfterOtherDevice(HubletChangedElsewhereResponse.Puzzles, _fetching));
         SessionEvents.Add<ConfigUpdatedEvent>(this);
         SessionEvents.Add<FirstLanguageChosenEvent>(chosen =>
         {

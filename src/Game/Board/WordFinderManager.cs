@@ -41,17 +41,29 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
         if (eventData.Simulation != _gameboardManager.GameSimulation)
             return;
         PossibleMoves = null;
-        var moves = new AllMovesCollector();
-        IWordSearchStep[] steps = [.. _searchSteps()];
-        _pendingRequest = new WordFinderRequest(eventData.Simulation, moves, OnRequestComplete, simulation =>
-            Array.ForEach(steps, step => WorkOut(step, simulation, moves))
-        );
-        Begin(_pendingRequest);
+        Search(eventData.Simulation);
+    }
+
+    /// <summary>For who wants something else of the same moves. Until then the last result counts.</summary>
+    public void SearchAgain()
+    {
+        if (_gameboardManager.GameSimulation is { } simulation)
+            Search(simulation);
     }
 
     protected override void InitializeInternal() => Events.Add<SimulationChangedEvent>(this);
 
     protected override void DeInitializeInternal() => (_pendingRequest, PossibleMoves) = (null, null);
+
+    private void Search(GameSimulation simulation)
+    {
+        var moves = new AllMovesCollector();
+        IWordSearchStep[] steps = [.. _searchSteps()];
+        _pendingRequest = new WordFinderRequest(simulation, moves, OnRequestComplete, searched =>
+            Array.ForEach(steps, step => WorkOut(step, searched, moves))
+        );
+        Begin(_pendingRequest);
+    }
 
     /// <summary>A step that fails keeps the result from nobody else.</summary>
     private static void WorkOut(IWordSearchStep step, GameSimulation simulation, AllMovesCollector moves)

@@ -201,6 +201,7 @@ public sealed partial class ConversationManager
     protected override async Task DoLogin()
     {
         await _users.WhenCurrentUser;
+        SessionEvents.Add(new FetchedAfterOtherDevice(HubletChangedElsewhereResponse.Conversations, _fetching));
         LeaveBreadcrumb();
         Remember().DoNotAwait(Log<ConversationManager>.Instance);
         SendUnsentMessages();

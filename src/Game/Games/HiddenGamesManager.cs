@@ -30,8 +30,11 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
     protected override async Task DoLogin()
     {
         await _remote.WhenFirstFetchComplete;
-        Follow(_games.AllGames);
+        SessionEvents.Add(FollowAll, _remote.Model.HiddenGames, _remote.Model.SeenEnds);
+        FollowAll();
     }
+
+    private void FollowAll() => Follow(_games.AllGames);
 
     private void Follow(IEnumerable<GameModel> games)
     {

@@ -78,17 +78,21 @@ public sealed partial class DeepLinkManager
         var wish = new Wish(JsonConvert.SerializeObject(parameters));
         if (wish.Link == _wish?.Link)
             return;
+        var doubleClick = TaskUtil.Delay(DoubleClick);
+        _wish?.Replace();
         _wish = wish;
         try
         {
             var ready = Prepare(handler, parameters);
+            // The player may ask for something else meanwhile.
+            var end = Task.WhenAny(ready, wish.WhenReplaced);
             foreach (var helper in _helpers)
-                if (!await helper.WaitForDeepLink(parameters, ready))
+                if (!await helper.WaitForDeepLink(parameters, end))
                     return;
-            await ready;
-            // The player has asked for something else since.
-            if (wish != _wish)
+            await end;
+            if (wish.WhenReplaced.IsCompleted)
                 return;
+            await ready;
             var goal = handler.GoalOf(parameters);
             foreach (var helper in _helpers)
                 if (!await helper.MakeWay(parameters, goal))
@@ -100,13 +104,13 @@ public sealed partial class DeepLinkManager
             // Popups, for one, wait for this.
             foreach (var helper in _helpers)
                 await PostProcess(helper, parameters);
-            Forget(wish).DoNotAwait(Log<DeepLinkManager>.Instance);
+            Forget(wish, doubleClick).DoNotAwait(Log<DeepLinkManager>.Instance);
         }
     }
 
-    private async Task Forget(Wish wish)
+    private async Task Forget(Wish wish, Task doubleClick)
     {
-        await TaskUtil.Delay(DoubleClick);
+        await doubleClick;
         if (wish == _wish)
             _wish = null;
     }
@@ -141,6 +145,12 @@ public sealed partial class DeepLinkManager
     /// <summary>The link that is followed.</summary>
     private sealed class Wish(string link)
     {
+        private readonly TaskCompletionSource _replaced = new();
+
         public string Link => link;
+
+        public Task WhenReplaced => _replaced.Task;
+
+        public void Replace() => _replaced.TrySetResult();
     }
 }

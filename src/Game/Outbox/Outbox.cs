@@ -27,7 +27,7 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
     private readonly SequentialTaskCoordinator _turns = new(nameof(Outbox));
     private readonly List<(Errand Errand, Task End)> _underWay = [];
     private readonly Dictionary<string, (InjectableBase Manager, Action<Errand, Verdict> Take)> _followers = [];
-    private readonly List<Func<Errand, Verdict, IWebResponse?, Task>> _late = [];
+    private readonly List<(bool IsShow, Func<Errand, Verdict, IWebResponse?, Task> Look)> _late = [];
 
     /// <param name="players">Knows when the one who did something logs out.</param>
     public Outbox(
@@ -63,13 +63,13 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
 
     /// <summary>For who shows what a deed changes. Once it is judged, and nobody waits for that any more, he looks anew.</summary>
     public void WhenLate<T>(InjectableBase manager, Func<T, Verdict, Task> look)
-        where T : class => WhenLate<T>(manager, (deed, verdict, _) => look(deed, verdict));
+        where T : class => WhenLate<T>(manager, isShow: false, (deed, verdict, _) => look(deed, verdict));
 
     /// <summary>For who shows what a deed has brought, also when nobody waits for that any more.</summary>
     public void ShowLate<T, TAnswer>(InjectableBase manager, Func<T, TAnswer, Task> show)
         where T : class
         where TAnswer : class =>
-        WhenLate<T>(manager, (deed, verdict, answer) =>
+        WhenLate<T>(manager, isShow: true, (deed, verdict, answer) =>
             verdict == Verdict.Taken
             && answer is { Bytes.Length: > 0 }
             && ServiceClientUtils.ReadAnswer<TAnswer>(answer) is { } brought
@@ -127,17 +127,14 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
         }
     }
 
-    private void WhenLate<T>(InjectableBase manager, Func<T, Verdict, IWebResponse?, Task> look)
-        where T : class =>
-        _late.Add(
-            async (errand, verdict, answer) =>
+    private void WhenLate<T>(InjectableBase manager, bool isShow, Func<T, Verdict, IWebResponse?, Task> look)
+        where T : class => _late.Add((isShow, async (errand, verdict, answer) =>
             {
                 if (errand.Read<T>() is not { } deed)
                     return;
                 await manager.WhenInitialized;
                 await look(deed, verdict, answer);
-            }
-        );
+            }));
 
     private Errand? Find(object deed) => Model.Errands.Find(errand => errand.IsFor(deed));
 
@@ -199,8 +196,23 @@ public sealed class Outbox : InjectableBaseWithModel<OutboxModel>, IQSRService, 
             follower.Take(errand, verdict);
         if (errand.Waiting > 0)
             return;
-        GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict));
-        foreach (var look in _late)
-            look(errand, verdict, answer).DoNotAwait(Log<Outbox>.Instance);
+        var known = new TaskCompletionSource();
+        GameEventBus.Instance.Dispatch(new JudgedLateEvent(errand, verdict) { WhenKnown = known.Task });
+        var looks = new List<Task>();
+        foreach (var (isShow, look) in _late)
+        {
+            var end = look(errand, verdict, answer);
+            end.DoNotAwait(Log<Outbox>.Instance);
+            if (!isShow)
+                looks.Add(end);
+        }
+        EndAfter(looks, known).DoNotAwait(Log<Outbox>.Instance);
+    }
+
+    /// <summary>Also after one that has failed, which is logged.</summary>
+    private static async Task EndAfter(List<Task> looks, TaskCompletionSource known)
+    {
+        await Task.WhenAny(Task.WhenAll(looks));
+        known.SetResult();
     }
 }

@@ -52,6 +52,7 @@ public sealed class CurrentUserModel : UserModel
         Name = response.Name;
         UserData.LeaderboardShowUser = response.LeaderboardShowUser;
         UserData.ShouldShowCoinCap = response.ShouldShowCoinCap;
+        Suspicious = response.Suspicious ?? Suspicious;
         UserData.BlockedByUsers = response.BlockedByUsers ?? UserData.BlockedByUsers;
     }
 

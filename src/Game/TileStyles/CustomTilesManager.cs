@@ -1,6 +1,5 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
@@ -15,9 +14,7 @@ namespace Lexaloo.Game;
 /// Which tile styles there are, how far the player has come with each, and what he wears. The back end alone counts: here is
 /// a copy, ahead of it by what the player has just put on or been given.
 /// </summary>
-public sealed partial class CustomTilesManager
-    : InjectableBaseWithModel<CustomTilesManagerModel>,
-        IEventSubscriber<ChangedElsewhereEvent>
+public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomTilesManagerModel>
 {
     /// <summary>The game's own tiles, which everybody has.</summary>
     public const string DefaultTilesetId = "default";
@@ -149,12 +146,6 @@ public sealed partial class CustomTilesManager
     /// <returns>Whether there is an answer.</returns>
     public Task<bool> FetchUserData() => _userData.Begin();
 
-    public void OnEvent(ChangedElsewhereEvent eventData)
-    {
-        if (eventData.IsAbout(HubletChangedElsewhereResponse.TileStyles))
-            FetchUserData().DoNotAwait(Log<CustomTilesManager>.Instance);
-    }
-
     protected override void InitializeAfterHydrate()
     {
         if (HasStyles)
@@ -163,7 +154,7 @@ public sealed partial class CustomTilesManager
 
     protected override Task DoLogin()
     {
-        SessionEvents.Add<ChangedElsewhereEvent>(this);
+        SessionEvents.Add(new FetchedAfterOtherDevice(HubletChangedElsewhereResponse.TileStyles, _userData));
         foreach (var (game, wish) in Model.Wishes)
             _service
                 .SetActiveTileset(new(wish.TilesetId, game == 0 ? null : game, nameof(CustomTilesManager)))

@@ -91,6 +91,14 @@ public sealed partial class EconomyManager
     /// <summary>Whether it is known what there is, and what of it the player has had.</summary>
     public Knowledge HasFetchedPackages { get; }
 
+    /// <returns>False when the player has logged out before they were.</returns>
+    public async Task<bool> WhenPackagesKnown()
+    {
+        var player = _player;
+        await HasFetchedPackages.WhenValueIsTrueAsync();
+        return player == _player;
+    }
+
     public Knowledge HasFetchedCoinProducts { get; }
 
     public IEnumerable<InventoryItemModel> PowerupInventoryItemModels =>

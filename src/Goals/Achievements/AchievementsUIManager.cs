@@ -255,12 +255,12 @@ public sealed class AchievementsUIManager
             )
                 continue;
             Action? skip = item == items[^1] ? null : () => isSkipped = true;
-            var dialog = _dialogs.SpawnDialogWithData<AchievementsClaimDialogViewModel>(
-                new ReachedAchievement(new(achievement, tier), before, after, skip)
+            var reached = new ReachedAchievement(new(achievement, tier), before, after, skip);
+            shown = _dialogs.ShowUntilRead(() =>
+                _dialogs.SpawnDialogWithData<AchievementsClaimDialogViewModel>(reached)
             );
-            if (dialog is not null)
+            if (!shown.IsCompleted)
                 _achievements.MarkDialogShown();
-            shown = dialog.UntilClosed();
         }
         if (hasClaimed)
             // What a claim has brought is known with the next inventory.
@@ -292,7 +292,8 @@ public sealed class AchievementsUIManager
                 TimeUtils.ServerDateTime().ToString("O", CultureInfo.InvariantCulture)
             );
         AchievementsTaxonomy.TrackAchievementLevelUpDialogView();
-        await _dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(_achievements.PlayerLevel).UntilClosed();
+        var level = _achievements.PlayerLevel;
+        await _dialogs.ShowUntilRead(() => _dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(level));
     }
 
     private void TellLevel()

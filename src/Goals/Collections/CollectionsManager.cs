@@ -12,7 +12,8 @@ public sealed partial class CollectionsManager
         ICollectionsShelf,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<CoinProductsUpdatedEvent>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>
+        IEventSubscriber<ExvoExperimentsFetchedEvent>,
+        IEventSubscriber<ChangedElsewhereEvent>
 {
     private readonly IExvoManager _experiments;
     private readonly ConfigManager _config;
@@ -143,9 +144,18 @@ public sealed partial class CollectionsManager
     public void OnEvent(ExvoExperimentsFetchedEvent eventData) =>
         _fetchingPrices.Begin().DoNotAwait(Log<CollectionsManager>.Instance);
 
+    public void OnEvent(ChangedElsewhereEvent eventData)
+    {
+        if (!eventData.IsAbout(HubletChangedElsewhereResponse.Collections))
+            return;
+        foreach (var collection in ActiveCollections.ToList())
+            Refresh(collection).DoNotAwait(Log<CollectionsManager>.Instance);
+    }
+
     protected override async Task DoLogin()
     {
         SessionEvents.Add<WarmLaunchedEvent>(this);
+        SessionEvents.Add<ChangedElsewhereEvent>(this);
         SessionEvents.Add<InventoryUpdatedEvent>(UnlockSeason);
         SessionEvents.Add<CoinProductsUpdatedEvent>(this);
         SessionEvents.Add<ExvoExperimentsFetchedEvent>(this);

@@ -192,7 +192,7 @@ public sealed partial class CollectionsUIManager
         var collection = _collections.GetCollectionModel(item.CollectionsId);
         // A collection that was told anew meanwhile has other items, and only they know whose they are.
         var known = collection?.Items.Find(one => one.ProductIdentifier == item.ProductIdentifier) ?? item;
-        await _dialogs.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(known).UntilClosed();
+        await _dialogs.ShowUntilRead(() => _dialogs.SpawnDialogWithData<CollectionsItemUnlockDialogViewModel>(known));
         ShowFinaleIfDue(collection);
     }
 

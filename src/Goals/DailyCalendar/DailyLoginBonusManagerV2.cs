@@ -8,8 +8,7 @@ namespace Lexaloo.Goals;
 /// <summary>Knows the gifts of the player's week, and takes today's.</summary>
 public sealed class DailyLoginBonusManagerV2
     : InjectableBaseWithModel<DailyLoginCalendarModel>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<ChangedElsewhereEvent>
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private const int SecondsPerDay = 24 * 3600;
 
@@ -144,12 +143,6 @@ public sealed class DailyLoginBonusManagerV2
             LookWhetherOutdated();
     }
 
-    public void OnEvent(ChangedElsewhereEvent eventData)
-    {
-        if (eventData.IsAbout(HubletChangedElsewhereResponse.LoginWeek))
-            _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
-    }
-
     protected override void InitializeAfterHydrate()
     {
         Events.Add<ExvoExperimentsFetchedEvent>(this);
@@ -164,7 +157,7 @@ public sealed class DailyLoginBonusManagerV2
     protected override Task DoLogin()
     {
         SessionEvents.Add<WarmLaunchedEvent>(LookWhetherOutdated);
-        SessionEvents.Add<ChangedElsewhereEvent>(this);
+        SessionEvents.Add(new FetchedAfterOtherDevice(HubletChangedElsewhereResponse.LoginWeek, _fetching));
         if (Enabled)
             _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
         return Task.CompletedTask;

@@ -53,7 +53,11 @@ public sealed partial class RewardsPassUIManager
         var outcome = await Buy(origin, isPlus);
         // Who enlarges the pass of a season that has just ended gets that of the next one instead.
         if (outcome == PurchaseOutcome.Completed)
-            _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(HasPlusForCurrentSeason, origin);
+            _dialogs
+                .ShowUntilRead(() =>
+                    _dialogs.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>(HasPlusForCurrentSeason, origin)
+                )
+                .DoNotAwait(Log<RewardsPassUIManager>.Instance);
         return outcome;
     }
 

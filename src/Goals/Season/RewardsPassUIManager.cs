@@ -316,9 +316,11 @@ public sealed partial class RewardsPassUIManager
         {
             if (player != _player)
                 return;
-            var dialog = _dialogs.SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier);
+            var told = _dialogs.ShowUntilRead(() =>
+                _dialogs.SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier)
+            );
             _shows.MarkSeen(thing);
-            await dialog.UntilClosed();
+            await told;
         }
 
         bool IsThing(MysteryBoxNormalReward prize) =>

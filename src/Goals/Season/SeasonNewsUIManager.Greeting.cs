@@ -157,12 +157,11 @@ public sealed partial class SeasonNewsUIManager
         var isOwn = last is not null && last.Id == _remote.Model.LastSeasonStartedId.Value;
         if (!isOwn && prizes is null)
             return;
-        var farewell = _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
-            null,
-            [isOwn ? last : null, things, leadsOn]
+        var farewell = _dialogs.ShowUntilRead(() =>
+            _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(null, [isOwn ? last : null, things, leadsOn])
         );
         _shows.MarkSeen(unseen);
-        await farewell.UntilClosed();
+        await farewell;
     }
 
     private DialogController? ShowSeasonStartDialog()

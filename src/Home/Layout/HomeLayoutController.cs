@@ -59,6 +59,11 @@ public sealed partial class HomeLayoutController
             if (index < 0)
                 return false;
             dialogs.CloseAllEligibleDialogs(animateOut: true);
+            if (route.Parameters is BasicNavigationRouteParameters { IsPassing: true })
+            {
+                ScrollOncePassed(index).DoNotAwait(Log<HomeLayoutController>.Instance);
+                return true;
+            }
             isShown = await ScrollToPanel(index);
         }
         else
@@ -69,13 +74,22 @@ public sealed partial class HomeLayoutController
         return isShown;
     }
 
+    /// <summary>Behind the place to which a link leads, unless that is a tab.</summary>
+    private async Task ScrollOncePassed(int index)
+    {
+        await ModelRoot!.DialogManager.WhenNextIsSeen();
+        if (this.IsAlive() && (!Navigation.IsOnHomeScreen || Navigation.IsAtGames))
+            await ScrollToPanel(index);
+    }
+
     public bool OnBackButton() =>
         _panels.ElementAtOrDefault(_activePanelIndex.Value)?.Get<IBackButtonHandler>()?.OnBackButton() == true;
 
     public void OnEvent(WillNavigateEvent eventData)
     {
         if (eventData.IsChangingFromRoot(NavigationRoot.Gameboard) && eventData.IsChangingToRoot(NavigationRoot.App))
-            _isGameboardClosing.Value = true;
+            _isGameboardClosing.Value =
+                eventData.ToNavRoute.Parameters is not BasicNavigationRouteParameters { IsPassing: true };
     }
 
     public void OnEvent(GameboardClosedEvent eventData)

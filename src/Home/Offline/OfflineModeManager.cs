@@ -47,7 +47,13 @@ public sealed class OfflineModeManager : InjectableBase, IEventSubscriber<Dialog
         if (!await _netStatus.WaitForFirstCheck())
             return;
         _reaction?.Dispose();
-        _reaction = new DataFlowAction(HandleConnection, invokeNow: true, _isOnline, _navigation.CurrentRoute);
+        _reaction = new DataFlowAction(
+            HandleConnection,
+            invokeNow: true,
+            _isOnline,
+            _navigation.CurrentRoute,
+            _navigation.IsNavigating
+        );
         _events.End();
         _events.Add<DialogClosedEvent>(this);
     }
@@ -56,7 +62,11 @@ public sealed class OfflineModeManager : InjectableBase, IEventSubscriber<Dialog
     {
         if (_isOnline.Value || CanGoOn)
             Uncover();
-        else if (_overlay is null or { IsClosed: true })
+        // A link closes all that lies open, and it comes again where that has led.
+        else if (
+            _overlay is null
+            || _overlay.DialogState >= DialogLifecycle.AnimatingOut && !_navigation.IsNavigating.Value
+        )
             Show().DoNotAwait(Log<OfflineModeManager>.Instance);
     }
 

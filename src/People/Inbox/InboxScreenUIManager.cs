@@ -189,8 +189,9 @@ public sealed partial class InboxScreenUIManager
                 }
                 break;
             case InboxMessageType.Deeplink when message.Data.CtaDeeplink is { Length: > 0 } link:
+                // The way back leads to the other messages.
                 if (await _links.CanHandleLink(link))
-                    await _links.HandleLink(link);
+                    await _links.HandleLink($"{link}&lx_stay_on_current_screen=true");
                 else
                     Host.OpenAddress(link);
                 break;

@@ -180,6 +180,7 @@ public sealed partial class LeaderboardsManager
         // Before that there are no boards, and nobody would ask again.
         await _experiments.WhenNetworkDataAvailable;
         _fetchedAt = 0;
+        SessionEvents.Add(new FetchedAfterOtherDevice(HubletChangedElsewhereResponse.Leaderboards, _fetchingPrevious));
         Fetch();
     }
 

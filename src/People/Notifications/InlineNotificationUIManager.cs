@@ -155,6 +155,8 @@ public sealed class InlineNotificationUIManager
             IsStillTrue = eventData.IsStillWanted,
         }.Show();
 
+    protected override void InitializeDefaults() => _told.Clear();
+
     protected override void InitializeInternal()
     {
         Events.Add<YourMoveEvent>(this);

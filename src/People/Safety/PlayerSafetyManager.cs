@@ -119,6 +119,7 @@ public sealed class PlayerSafetyManager
     {
         Events.Add<GamesFetchedEvent>(this);
         Events.Add<CurrentUserHqxDataLoadedEvent>(CheckForSuspiciousness);
+        Events.Add<CurrentUserGamesFetchUpdatedEvent>(CheckForSuspiciousness);
         Events.Add<BlockedUsersUpdatedEvent>(() => GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance));
     }
 
@@ -141,11 +142,14 @@ public sealed class PlayerSafetyManager
         if (since > 0 && (restricted is null || restricted < restored))
         {
             Mark(model => model.LastTransitionedToSuspiciousState = since);
+            // An open talk shows it.
+            GameEventBus.Instance.Dispatch(SettingsUpdatedEvent.Instance);
             PlayerSafetyTaxonomy.TrackChatRestricted(true);
         }
         else if (since <= 0 && restricted > restored)
         {
             Mark(model => model.LastTransitionedToNonSuspiciousState = TimeUtils.ServerUnix());
+            GameEventBus.Instance.Dispatch(SettingsUpdatedEvent.Instance);
             PlayerSafetyTaxonomy.TrackChatRestricted(false);
             _conversations.SetGuidelinesDialogFlag(false);
         }

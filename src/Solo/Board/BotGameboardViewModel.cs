@@ -95,9 +95,13 @@ public abstract class BotGameboardViewModel : BoardPartViewModel
     {
         await ModelRoot.NavigationManager.WhenNotNavigating;
         if (Game is { IsGameOver: false })
+        {
             SayGoodbye();
-        else
-            // A result stays to be read, and its buttons say that time is up.
+            return;
+        }
+        // A result stays to be read, and its buttons say that time is up.
+        await ModelRoot.DialogManager.WhenNothingIsOpen();
+        if (this.IsAlive())
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
     }
 }

@@ -32,9 +32,7 @@ public sealed partial class StoreManager
         var result = await Buy(package, price);
         if (result.IsSuccessful)
         {
-            _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(
-                NameStyles(package, result.SuccessValue.Purchased ?? [])
-            );
+            Thank(NameStyles(package, result.SuccessValue.Purchased ?? []));
             return PurchaseOutcome.Completed;
         }
         var error = result.ErrorInfo.Error;
@@ -44,7 +42,7 @@ public sealed partial class StoreManager
         )
         {
             _economy.FetchCurrentUserInventory().DoNotAwait(Log<StoreManager>.Instance);
-            _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+            Thank(package);
             return PurchaseOutcome.AlreadyOwned;
         }
         if (result.Verdict == Verdict.Open)
@@ -123,13 +121,19 @@ public sealed partial class StoreManager
 
     private async Task TakeArrival(Func<PackageModel, bool> hasArrived)
     {
-        // A purchase may arrive before the game knows what is sold.
-        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        // A purchase may arrive before the game knows what is sold. Who comes after the player has bought nothing.
+        if (!await _economy.WhenPackagesKnown())
+            return;
         if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
             return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
         _dialogs.SpawnLater(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package));
     }
+
+    private void Thank(PackageModel package) =>
+        _dialogs
+            .ShowUntilRead(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package))
+            .DoNotAwait(Log<StoreManager>.Instance);
 
     private void TellOfTooFewCoins(PackageModel package, string context, Action? goToCoins)
     {

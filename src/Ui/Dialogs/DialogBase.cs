@@ -9,6 +9,7 @@ namespace Lexaloo.Ui;
 public abstract class DialogBase : Component
 {
     private ISecondaryCamera? _secondaryCamera;
+    private DialogSpawnRequest? _request;
 
     /// <summary>Everything below is darkened.</summary>
     [Set]
@@ -77,6 +78,13 @@ public abstract class DialogBase : Component
 
     internal IEnumerable<Camera> Cameras => Object.Below<Camera>(inactive: true);
 
+    /// <inheritdoc cref="DialogSpawnRequest.IsLeft"/>
+    public bool IsLeft
+    {
+        get => _request is { IsLeft: true };
+        internal set => _request?.IsLeft = value;
+    }
+
     protected IDialogTweenController? TweenController { get; private set; }
 
     protected DialogStack? Stack { get; private set; }
@@ -127,7 +135,7 @@ public abstract class DialogBase : Component
 
     internal void JoinStack(DialogStack stack, DialogSpawnRequest request)
     {
-        Stack = stack;
+        (Stack, _request) = (stack, request);
         TemplateData = request.ProtoDialog;
         Deed = request.Deed;
         DialogState = request.DialogState;

@@ -29,6 +29,9 @@ public sealed class DialogController(DialogManager dialogManager, DialogSpawnReq
     /// <summary>None before it is there, and after its end.</summary>
     public SceneObject? Dialog => request.DialogInstance;
 
+    /// <summary>A link has led the player elsewhere before he had closed it.</summary>
+    public bool IsLeft => request.IsLeft;
+
     public bool IsLoading => SpawnStatus == DialogSpawnStatus.Loading;
 
     public bool DidSpawn => SpawnStatus == DialogSpawnStatus.Spawned;

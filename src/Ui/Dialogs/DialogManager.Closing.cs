@@ -37,7 +37,10 @@ public sealed partial class DialogManager
                     ProtoDialog.EligibleToBeAutomaticallyClosed: true
                 }
             )
+            {
+                request.IsLeft = IsLedOn.Value;
                 request.SetAndNotifyCancelled();
+            }
         }
     }
 
@@ -53,6 +56,7 @@ public sealed partial class DialogManager
                 || dialog.DialogState.Value >= DialogLifecycle.AnimatingOut
             )
                 continue;
+            dialog.IsLeft = IsLedOn.Value;
             if (animateOut)
                 Leave(dialog).DoNotAwait(Log<DialogManager>.Instance);
             else
@@ -60,13 +64,23 @@ public sealed partial class DialogManager
         }
     }
 
-    /// <summary>For who goes elsewhere: what he was asked here is as after the back key. What he is told he reads there.</summary>
-    public void LeaveQuestions()
+    /// <summary>
+    /// For who is led elsewhere: what he was asked here is as after the back key, and what he was told here comes again once he
+    /// is back. What a page waits for ends with that.
+    /// </summary>
+    public void LeaveMessages()
     {
-        foreach (var question in Where(static one => one.ViewModel is StandardDialogViewModel { IsQuestion: true }))
+        foreach (var dialog in DialogStack.OpenDialogs().ToArray())
         {
-            question.IsDismissed = true;
-            question.Pop();
+            if (dialog.ViewModel is not StandardDialogViewModel { Data.DisableClose: false } message)
+                continue;
+            dialog.IsDismissed = message.IsQuestion;
+            dialog.IsLeft =
+                message is { IsQuestion: false, Data.ClosesWithAnswer: false }
+                && (message.Data.OnClose is null || !DialogStack.OpenDialogs().Any(static one => one.IsPage));
+            dialog.Pop();
+            if (dialog.IsLeft)
+                ShowAgain(message.Data, dialog.Deed).DoNotAwait(Log<DialogManager>.Instance);
         }
     }
 

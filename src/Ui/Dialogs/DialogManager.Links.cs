@@ -14,6 +14,10 @@ public sealed partial class DialogManager : IDeepLinkHandler, IDeepLinkHelper
         return Task.CompletedTask;
     }
 
+    /// <summary>A present opens over what the player looks at.</summary>
+    public LinkGoal GoalOf(DeepLinkParameters parameters) =>
+        parameters.LxScreenEnum == DeepLinkScreen.IncentivizedDeepLink ? LinkGoal.Here : LinkGoal.Elsewhere;
+
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         var row = _protoDatabase

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Ui;
@@ -27,6 +28,9 @@ public sealed partial class DialogManager
         await _putOffShown;
         await WhenNoneIsPending;
     }
+
+    /// <summary>No link leads him anywhere just now.</summary>
+    private Task WhenLed => IsLedOn.WhenValueIsFalseAsync();
 
     internal Place Here => new([.. Overlays.Select(PlaceOf)], _visit?.Mark);
 
@@ -64,6 +68,32 @@ public sealed partial class DialogManager
         return true;
     }
 
+    /// <summary>
+    /// For what the player has to know. If a link leads him elsewhere before he has closed it, it comes again once he is back,
+    /// or among his games with nothing open.
+    /// </summary>
+    /// <returns>Ends when he has closed it himself, and at once if it didn't open.</returns>
+    public async Task ShowUntilRead(Func<DialogController?> spawn)
+    {
+        var dialog = spawn();
+        while (dialog is not null)
+        {
+            await dialog.WhenClosed;
+            if (!dialog.IsLeft)
+                return;
+            await WhenLed;
+            // What has come by itself belongs nowhere else.
+            dialog = Deed.Current is null ? SpawnLater(spawn) : spawn();
+        }
+    }
+
+    private async Task ShowAgain(StandardDialogData message, Deed? asked)
+    {
+        await WhenLed;
+        using var deed = asked is null ? Deed.BeginLate() : Deed.Continue(asked);
+        this.SpawnStandardDialog(message);
+    }
+
     internal void NoteVisit(NavigationRouteModel? visit) => _visit = visit;
 
     /// <summary>What is going on now changes what the player has before him.</summary>
@@ -90,7 +120,7 @@ public sealed partial class DialogManager
     private bool IsBack(Deed deed)
     {
         // What he waits for comes first, and may lead him on.
-        if (_navigation() is { IsNavigating.Value: true } || Waits.IsForOtherThan(deed))
+        if (IsLedOn.Value || _navigation() is { IsNavigating.Value: true } || Waits.IsForOtherThan(deed))
             return false;
         var here = Here;
         return here.Dialogs.Length == 0 && _visit?.IsToGames != false
@@ -101,7 +131,11 @@ public sealed partial class DialogManager
 
     private void PutOff(DialogSpawnRequest request)
     {
-        if (request.Handle.Result?.Get<DialogBase>() is { IsScreen: true } || FindPutOff(request.Message) is not null)
+        if (
+            request.Handle.Result is { } template
+                && (template.Get<DialogBase>() is { IsScreen: true } || template.Get<INowOrNever>() is not null)
+            || FindPutOff(request.Message) is not null
+        )
             Drop(request);
         else
             _putOff.Add(request);

@@ -42,6 +42,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
         DialogStack.AllDialogs.Changed += (_, _) =>
             _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog => dialog.IsOverlay);
         DialogStack.AllDialogs.Changed += (_, _) => LookForPutOff();
+        IsLedOn.Changed += (_, _) => LookForPutOff();
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
@@ -255,9 +256,17 @@ public sealed partial class DialogManager : PersistentInjectableBase
         LookForPutOff();
     }
 
+    /// <summary>The page to which a link leads has come over what the player leaves, or there is none.</summary>
+    public async Task WhenNextIsSeen()
+    {
+        await WhenNextIsThere();
+        if (DialogStack.OpenDialogs().FirstOrDefault(static dialog => dialog.IsPage) is { } page)
+            await page.DialogState.WhenValueIsAsync(static state => state > DialogLifecycle.AnimatingIn);
+    }
+
     private async Task WhenNextIsThere()
     {
-        await IsLedOn.WhenValueIsFalseAsync();
+        await WhenLed;
         await WhenNoneIsPending;
     }
 

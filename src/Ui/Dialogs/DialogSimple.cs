@@ -20,8 +20,8 @@ public sealed class DialogSimple : DialogBase
 
     public override void OnStartShowAnimationComplete()
     {
-        // What it opens now follows from what has opened it.
-        using var deed = Ui.Deed.Continue(Deed);
+        // What it opens now follows from what has opened it, or belongs here.
+        using var deed = Deed is null ? Ui.Deed.BeginByItself() : Ui.Deed.Continue(Deed);
         base.OnStartShowAnimationComplete();
         IsStable = true;
         _hasAppeared = true;

@@ -45,6 +45,9 @@ public sealed class DialogSpawnRequest(ProtoDialog protoDialog, Handle<SceneObje
 
     public DialogSpawnStatus Status => _status.Value;
 
+    /// <summary>A link has led the player elsewhere before he had closed it.</summary>
+    internal bool IsLeft { get; set; }
+
     /// <summary>The stack moves it on.</summary>
     public Observable<DialogLifecycle> DialogState { get; } = new(DialogLifecycle.Pending);
 

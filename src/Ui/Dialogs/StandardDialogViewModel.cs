@@ -1,6 +1,8 @@
+using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lightbox;
 
@@ -14,6 +16,8 @@ public sealed class StandardDialogViewModel
         IEventSubscriber<JudgedLateEvent>
 {
     private StandardDialogData _data = new();
+
+    internal StandardDialogData Data => _data;
 
     public string LocPackage => _data.LocPackage;
 
@@ -66,7 +70,9 @@ public sealed class StandardDialogViewModel
     public override void WillClose()
     {
         base.WillClose();
-        _data.OnClose?.Invoke();
+        // Else he reads it later.
+        if (Dialog is not { IsLeft: true })
+            _data.OnClose?.Invoke();
     }
 
     public bool OnBackButton() => _data.DisableClose;
@@ -74,7 +80,7 @@ public sealed class StandardDialogViewModel
     public void OnEvent(JudgedLateEvent eventData)
     {
         if (_data.Deed is not { } deed || eventData.Errand.IsFor(deed))
-            Close();
+            CloseOnce(eventData.WhenKnown).DoNotAwait(Log<StandardDialogViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -85,6 +91,13 @@ public sealed class StandardDialogViewModel
         Dialog?.DismissOnTapOutside = !_data.DisableDismissOnTapOutside && !_data.DisableClose;
         if (_data.ClosesWithAnswer)
             Events.Add<JudgedLateEvent>(this);
+    }
+
+    private async Task CloseOnce(Task known)
+    {
+        await known;
+        if (IsOpen)
+            Close();
     }
 
     private string Written(string text) => _data.IsMarkup ? text : RichText.Escape(text);

@@ -17,7 +17,8 @@ public abstract class FTUEViewModelBase : DialogViewModelBase
     public override void WillClose()
     {
         base.WillClose();
-        TellSeen();
+        if (Dialog is not { IsLeft: true })
+            TellSeen();
         if (!_isAnswered)
             Callbacks.OnClose?.Invoke();
     }

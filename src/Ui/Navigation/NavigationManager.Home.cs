@@ -57,6 +57,7 @@ public sealed partial class NavigationManager
         if (_backButtonManager.BackButtonStack.DefaultHandler == this)
             _backButtonManager.BackButtonStack.DefaultHandler = null;
         _homeTabsInitializationCompleted.Value = false;
+        _leading = null;
     }
 
     // So that it shows at once.

@@ -12,6 +12,9 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
     /// <summary>Says that the last link leads nowhere, and is of no use where the next one leads.</summary>
     private DialogController? _refusal;
 
+    /// <summary>The link that leads the player just now.</summary>
+    private DeepLinkParameters? _leading;
+
     /// <summary>The feature may not be there.</summary>
     public LinkGoal GoalOf(DeepLinkParameters parameters) =>
         GetProtoNavigationRoute(RouteOf(parameters)) is not { } row ? LinkGoal.Nowhere
@@ -59,10 +62,14 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
             page.GoOn();
             return false;
         }
-        _dialogManager.LeaveQuestions();
+        _leading = parameters;
         _dialogManager.IsLedOn.Value = true;
+        _dialogManager.LeaveMessages();
         // What he has open uncovers the tab to which the link leads.
-        await NavigateToAsync(Array.Exists(HomeTabs, tab => tab.NavigationRoute == route) ? route : DefaultRoute);
+        if (Array.Exists(HomeTabs, tab => tab.NavigationRoute == route))
+            await NavigateToAsync(route);
+        else
+            await NavigateToAsync(DefaultRoute, new BasicNavigationRouteParameters { IsPassing = true });
         return true;
     }
 
@@ -74,6 +81,10 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
         async Task Arrive()
         {
             await WhenNotNavigating;
+            // Another link may have taken its place.
+            if (_leading != parameters)
+                return;
+            _leading = null;
             _dialogManager.IsLedOn.Value = false;
         }
     }

@@ -27,6 +27,9 @@ public sealed class GameFetchCurrentUserResponse
     /// <summary>Games that can't go on, as one of the two has blocked the other. The other lists don't name them.</summary>
     public List<long>? RestingServerGameIds { get; set; }
     public List<long>? ServerGameIds { get; set; }
+
+    /// <summary>Since when nobody gets what the player writes; 0 for who may write.</summary>
+    public long? Suspicious { get; set; }
     public List<long>? TheirTurnServerGameIds { get; set; }
     public List<long>? YourTurnServerGameIds { get; set; }
     public long BriskoAccountId { get; set; }

@@ -145,6 +145,20 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Theory]
+    [InlineData("Mia", "Keller", "K.")]
+    [InlineData("Mia", "van der Vaart", "V.")]
+    [InlineData("", "Keller", "Keller")]
+    public async Task Others_get_as_much_of_a_last_name_as_they_see(string first, string last, string shown)
+    {
+        var (ann, _) = (await _ann.Play(), await _ben.Play());
+        await Change(_ann, new { first_name = first, last_name = last });
+        Assert.Equal((last, shown), (await Read(_ann), await Read(_ben)));
+
+        async Task<string> Read(Phone phone) =>
+            (string)(await phone.Ask(WebMethod.Get, $"hqx/users/matching_hqxids?hqx_ids={ann}")).Answer[0].last_name;
+    }
+
+    [Theory]
     [InlineData(Jpeg, 200)]
     [InlineData(Png, 200)]
     [InlineData(WideJpeg, 400)]

@@ -29,6 +29,21 @@ public sealed class FollowedLinkTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_been_there_and_clicks_again_goes_there_again()
+    {
+        const string inbox = "?lx_action=navigate&lx_screen=inbox";
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        Follow(inbox);
+        _game.Stage.Run(0.9f);
+        _game.Back();
+        _game.UntilHome();
+        Follow(inbox);
+        _game.Until(() => _game.Stage.Has("Inbox"));
+    }
+
+    [Fact]
     public void Who_clicks_another_one_finds_nothing_of_the_first_over_it()
     {
         _game.Open();

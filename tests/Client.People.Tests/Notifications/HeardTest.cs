@@ -1,8 +1,6 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Clubs;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 

@@ -45,23 +45,32 @@ public sealed class LinkAtBoardTest : IDisposable
     [InlineData("navigate&lx_screen=one_word")]
     [InlineData("navigate&lx_screen=casual_game&lx_content_identifier=1")]
     [InlineData("navigate&lx_screen=solo_series_ladder&lx_content_identifier=1")]
+    [InlineData("navigate&lx_screen=guild_preview&lx_guild_id=99")]
+    [InlineData("create&lx_user_id=99999", "This player can’t be reached. Try someone else.")]
+    [InlineData("game&lx_opponent_id=99999", "This player can’t be reached. Try someone else.")]
+    [InlineData("navigate&lx_screen=incentivized_deep_link&lx_grant_id=foo", "This present isn’t there anymore.")]
     public void To_what_is_over_it_says_so(string link, string told = "This isn’t open now")
     {
         LayWord();
+        // What the back end refuses is logged.
+        using var expected = new RecordedLog();
         Follow(link);
         _game.Until(() => _game.Stage.HasText(told));
         _game.Tap("StandardDialog/Primary");
         PlayWord();
     }
 
-    [Fact]
-    public void To_a_tab_it_leads_there_without_a_look_at_his_games()
+    [Theory]
+    [InlineData("store", "CoinPack_01")]
+    [InlineData("season_pass", "Season")]
+    [InlineData("inbox", "Inbox")]
+    public void To_another_place_it_leads_there_without_a_look_at_his_games(string screen, string shown)
     {
         _game.BeginFirstGame();
         var hasSeenGames = false;
         _game.Stage.Passed += () => hasSeenGames |= _game.Stage.HasText("New game");
-        Follow("navigate&lx_screen=store");
-        Assert.Equal((false, true), (hasSeenGames, _game.Stage.Has("CoinPack_01")));
+        Follow($"navigate&lx_screen={screen}");
+        Assert.Equal((false, true), (hasSeenGames, _game.Stage.Has(shown)));
     }
 
     private void LayWord()

@@ -28,6 +28,19 @@ public sealed class WaitingLinkTest : IDisposable
     }
 
     [Fact]
+    public void Who_follows_another_one_instead_hears_no_more_of_it()
+    {
+        Follow();
+        _game.Until(() => _game.Stage.HasText("One moment…"));
+        ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=settings");
+        _game.Until(static () => Route == NavigationRoute.Settings);
+        _game.Stage.Run(1);
+        _game.Back();
+        _game.UntilHome();
+        Assert.False(_game.Stage.HasText("One moment…"));
+    }
+
+    [Fact]
     public void A_game_that_his_list_knows_opens_at_once()
     {
         _game.BeginFirstGame();

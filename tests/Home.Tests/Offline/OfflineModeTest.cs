@@ -32,6 +32,16 @@ public sealed class OfflineModeTest : IDisposable
     }
 
     [Fact]
+    public void Where_a_link_leads_meanwhile_is_covered_as_well()
+    {
+        Connect(false);
+        Go(NavigationRoute.CreateGame);
+        Assert.True(IsCovered);
+        Connect(true);
+        Assert.False(IsCovered);
+    }
+
+    [Fact]
     public void A_game_goes_on_until_the_player_leaves_the_board()
     {
         var game = _app.Wait(_app.Get<GamesManager>().CreateStandardGame(new(1002), null, default))!;

@@ -80,6 +80,19 @@ public sealed class PlayerSafetyManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_may_not_write_any_more_hears_it_while_he_plays()
+    {
+        Play();
+        var player = _app.Get<LoginManager>().HqxId;
+        Assert.False(Safety.IsNewlyRestricted);
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into restrictions (player, silent_since) values ({player.Value}, {call.Unix})")
+        );
+        _ = _app.Get<GamesManager>().FetchGames(GamePollSubType.Timer, forceRefresh: true);
+        _app.Until(() => Safety.IsNewlyRestricted);
+    }
+
+    [Fact]
     public void A_banned_opponent_is_new_until_the_player_knows()
     {
         Play();

@@ -4,7 +4,7 @@ namespace Lexaloo.Board;
 public static class GameboardTriggerEvent
 {
     /// <summary>Everything is in its place.</summary>
-    public sealed record LoadedEvent : IEvent;
+    public sealed record LoadedEvent(GameboardState Board) : IEvent;
 
     /// <summary>The tiles lie, and what the move brings is about to be shown.</summary>
     public sealed record PreMoveAnimation : IEvent;

@@ -109,6 +109,8 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
 
     private bool IsOwnEnd => DialogState == WordWheelDialogState.EndOfEvent;
 
+    public void OnBoxPressed() => ModelRoot.ShowContentsOfBox(WordWheelUIManager.Box);
+
     public void OnCtaPressed()
     {
         WordWheelUITaxonomy.TrackClickPlay(WordWheel.IsBonus);

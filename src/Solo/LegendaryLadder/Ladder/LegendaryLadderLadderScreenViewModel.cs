@@ -184,7 +184,6 @@ public sealed class LegendaryLadderLadderScreenViewModel
     private static void ShowBox(string? package)
     {
         LegendaryLadderTaxonomy.TrackPlayerClicksMysteryBoxPreview();
-        if (ModelRoot.EconomyManager.GetPackageModel(package) is { } box)
-            ModelRoot.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(box, null);
+        ModelRoot.ShowContentsOfBox(package);
     }
 }

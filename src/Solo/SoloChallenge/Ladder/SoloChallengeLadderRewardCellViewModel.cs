@@ -34,11 +34,7 @@ public sealed class SoloChallengeLadderRewardCellViewModel
 
     private string? RewardId => _ladder.RewardId;
 
-    public void OnRewardInfoClicked()
-    {
-        if (ModelRoot.EconomyManager.GetPackageModel(RewardId) is { } box)
-            ModelRoot.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(box, null);
-    }
+    public void OnRewardInfoClicked() => ModelRoot.ShowContentsOfBox(RewardId);
 
     public void OnEvent(SoloChallengeMiniLadderAnimateMysteryBoxEvent eventData) =>
         ModelRoot
