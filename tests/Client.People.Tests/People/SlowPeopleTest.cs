@@ -201,11 +201,11 @@ public sealed class SlowPeopleTest : IDisposable
         _game.Until(() => _game.Stage.CanTap("StandingsHomeTab"));
         Root.LeaderboardsUIManager.Model.HasSeenFTUE = true;
         _game.Stage.Tap("StandingsHomeTab");
-        _game.Until(() => _game.Stage.HasText("Hold this place until Monday, and the box is yours."));
+        _game.Until(() => _game.Stage.Describe().Split('\n').Any(IsHint));
         _game.Settle();
         Assert.Contains("StickyCell", Assert.Single(_game.Stage.Describe().Split('\n'), IsHint));
 
-        static bool IsHint(string line) => line.Contains("the box is yours", StringComparison.Ordinal);
+        static bool IsHint(string line) => line.Contains("a box is yours", StringComparison.Ordinal);
     }
 
     [Fact]
