@@ -224,7 +224,7 @@ public sealed class CrosswordTest : IDisposable
     [Fact]
     public void Help_is_offered_to_whoever_is_stuck_and_a_full_grid_says_that_something_is_wrong()
     {
-        const string Letters = "Stuck? This fills in 5 letters.";
+        const string Letters = "Stuck? This fills in 5 letters. Then type only the ones that are missing.";
         BeginFirst();
         _game.Stage.Run(15);
         Assert.False(_game.Stage.HasText(Letters));
