@@ -43,7 +43,10 @@ public sealed class EventEndTest : IDisposable
                 game is { IsLocalPlayersTurn: true, HasPendingMove: false }
             )
         );
-        Assert.False(Game.Stage.HasText("New"));
+        // He has seen what else is on, too.
+        foreach (var other in Root.EventCarouselManager.CarouselSections.ToList())
+            Root.EventCarouselManager.MarkEventCardAsClicked(other.SectionName);
+        Game.Until(() => !Game.Stage.HasText("New"));
         Root.HandleApplicationPause(true);
         Game.Sleep(TimeSpan.FromDays(1));
         Root.HandleApplicationPause(false);
@@ -211,7 +214,7 @@ public sealed class EventEndTest : IDisposable
     /// <summary>Popups leave some minutes between them.</summary>
     private void ComeBackToGames()
     {
-        Game.Sleep(TimeSpan.FromMinutes(6));
+        Game.Sleep(TimeSpan.FromMinutes(21));
         Game.Tap("FriendsHomeTab");
         Game.Tap("GamesHomeTab");
     }

@@ -103,6 +103,9 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     /// <summary>The player has had it go, or do its work.</summary>
     internal bool IsAnswered { get; private set; }
 
+    /// <summary>Its time was over, and the player's finger may be on its way to the button.</summary>
+    internal bool MayBeMissed { get; private set; }
+
     /// <summary>None once it leaves.</summary>
     internal StandardInlineNotificationConfig? Told => _isLeaving ? null : _config;
 
@@ -119,7 +122,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public virtual void ShowNotification(StandardInlineNotificationConfig config)
     {
-        (_config, _isLeaving, IsAnswered, _since) = (config, false, false, Clock.Now);
+        (_config, _isLeaving, IsAnswered, MayBeMissed, _since) = (config, false, false, false, Clock.Now);
         NotifyEverything();
         ScheduleToDismiss(config.AutoDismissTimeSeconds);
         TweenController.StartShowAnimation();
@@ -134,7 +137,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         if (_isLeaving)
             return;
         _end?.Kill();
-        _end = seconds <= 0 ? null : Tweens.Call(Math.Max(seconds - HideAnimationDelay, 0), LeaveOnceFree).On(this);
+        _end = seconds <= 0 ? null : Tweens.Call(Math.Max(seconds - HideAnimationDelay, 0), RunOut).On(this);
     }
 
     public void OnButtonTapped()
@@ -159,10 +162,10 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     {
         if (_dragged != _config)
             return;
-        var isWiped = e.Position.Y - e.PressPosition.Y >= LeastWipe * Display.Dpi / 160;
+        var isWiped = IsAnswered || e.Position.Y - e.PressPosition.Y >= LeastWipe * Display.Dpi / 160;
         // A hand that has only slipped still presses what it has hit.
         e.Clicked = isWiped ? null : _pressed;
-        if (isWiped)
+        if (isWiped && !IsAnswered)
             OnTap();
     }
 
@@ -187,20 +190,23 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         base.OnDestroyed();
     }
 
-    /// <summary>Who points at it is about to press it.</summary>
-    private void LeaveOnceFree()
-    {
-        if (_isPointedAt && Clock.RealNow - Clock.LastInput < LongestRest)
-            ScheduleToDismiss(SecondsToPress);
-        else
-            Leave();
-    }
-
     private async Task LeaveAfter(Task end, StandardInlineNotificationConfig config)
     {
         await end;
         if (ReferenceEquals(config, _config))
             Leave();
+    }
+
+    private void RunOut()
+    {
+        // Who points at it is about to press it.
+        if (_isPointedAt && Clock.RealNow - Clock.LastInput < LongestRest)
+        {
+            ScheduleToDismiss(SecondsToPress);
+            return;
+        }
+        MayBeMissed = HasButton;
+        Leave();
     }
 
     /// <summary>The way it came.</summary>

@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -38,6 +39,11 @@ public sealed class SoloBoardTest : IDisposable
             if (left > 1)
                 _game.Until(() => _game.Stage.HasText($"{Root.GameUIManager.NameOpponent(Game)} is thinking"));
         }
+        _game.Until(() => _game.Stage.CanTap("Next"));
+        // From now on it costs a ticket.
+        _game.Press(Key.Enter);
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.CanTap("Next"));
         _game.Tap("Next");
         _game.Until(() => Game is { IsGameOver: false, GameData.GoalIndex: 1 } && State == GameboardUIState.Idle);
 
@@ -230,6 +236,10 @@ public sealed class SoloBoardTest : IDisposable
     {
         const string Hint = "Tile boost";
         Begin();
+        // Whoever has just come isn't told of it yet.
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupContentConfig { Id = "TileBoostPowerupFtue" },
+        ]);
         _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         // The first time hints lead through it.
         Root.FtueFlagManager.SetFtueFlagData(FtueFlagType.TileFreeze, FtueFlagState.FtueComplete);
