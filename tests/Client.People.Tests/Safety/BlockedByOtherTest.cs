@@ -29,7 +29,7 @@ public sealed class BlockedByOtherTest : IDisposable
         _game.Stage.Type("Marie");
         _game.Until(() => _game.Stage.Has("Found/Contents/FriendCell_01"));
         Block(marie);
-        _game.Until(() => _game.Stage.HasText("Nobody has exactly this name"));
+        _game.Until(() => _game.Stage.HasText("Nobody has exactly this player name. It stands on their profile."));
     }
 
     [Fact]
