@@ -74,6 +74,7 @@ public static class HelperManagers
             ))
             .Add(static root => new WordStrengthUIManager(
                 root.WordStrengthManager,
+                root.GameboardManager,
                 root.DialogManager,
                 root.EconomyManager,
                 root.Find<ISceneOffers>

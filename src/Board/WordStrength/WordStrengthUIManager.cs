@@ -7,6 +7,7 @@ namespace Lexaloo.Board;
 public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEventSubscriber<JudgedLateEvent>
 {
     private readonly WordStrengthManager _meter;
+    private readonly GameboardManager _board;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
     private readonly Func<ISceneOffers?> _scenes;
@@ -14,13 +15,14 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
 
     public WordStrengthUIManager(
         WordStrengthManager meter,
+        GameboardManager board,
         DialogManager dialogs,
         EconomyManager economy,
         Func<ISceneOffers?> scenes
     )
     {
-        (_meter, _dialogs, _economy, _scenes) = (meter, dialogs, economy, scenes);
-        Init(meter, dialogs, economy);
+        (_meter, _board, _dialogs, _economy, _scenes) = (meter, board, dialogs, economy, scenes);
+        Init(meter, board, dialogs, economy);
     }
 
     private Price Price => new(_meter.BackupPackage?.CoinCost ?? 0, "word_strength");
@@ -30,10 +32,13 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("WordStrengthFtue", () => _meter.ShouldShowFtue, CheckAndShowFtue),
-            new("WordStrengthReminder", () => _meter.ShouldShowReminder, ShowReminder),
-            new("WordStrengthExpired", () => _meter.HasExpired, ShowExpiry),
+            new("WordStrengthFtue", () => IsWordLying && _meter.ShouldShowFtue, CheckAndShowFtue),
+            new("WordStrengthReminder", () => IsWordLying && _meter.ShouldShowReminder, ShowReminder),
+            new("WordStrengthExpired", () => IsWordLying && _meter.HasExpired, ShowExpiry),
         ];
+
+    /// <summary>Who is quick has played it before a popup's turn comes.</summary>
+    private bool IsWordLying => _board.GameboardState is { IsMoveStaged: true, Simulation.IsLocalPlayersTurn: true };
 
     /// <summary>The player taps the meter, or the place of the one that he has hidden.</summary>
     public void HandleMeterClicked()
