@@ -26,6 +26,9 @@ public sealed class OtherDeviceTest : IDisposable
         "a box of the standings",
         "somebody whom another member lets in too",
         "an address",
+        // As the frames go here, he is quicker than the clock.
+        "the last letter of a crossword",
+        "a crossword for the club",
     ];
 
     public static TheoryData<string> All =>

@@ -1,4 +1,5 @@
 using Lexaloo.Client.Gallery;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -23,7 +24,9 @@ public partial class SamplesTest
     [MemberData(nameof(Samples))]
     public void It_opens_without_a_mistake_and_has_room_for_what_it_says(string address)
     {
-        var widened = LookInEachShape(address);
+        var widened = LookInEachShape(address, out var people);
+        string[] seen = [.. Apart.FindSeen(address, people)];
+        Assert.True(seen.Length == 0, string.Join('\n', seen));
         if (!ComparedScreens.Add(widened.Screens))
             return;
         using var sample = new SampleStage(Wide, "de");
@@ -35,10 +38,11 @@ public partial class SamplesTest
     }
 
     /// <summary>It becomes a tablet, and a phone again.</summary>
-    private static TouchPlaces LookInEachShape(string address)
+    private static TouchPlaces LookInEachShape(string address, out HashSet<HqxId> people)
     {
         using var sample = new SampleStage(Phone, "de");
         sample.Show(address);
+        people = Apart.FindPeople(sample);
         Check(sample.Stage);
         // The gallery's own pages are no part of the game.
         string[] faults = address.StartsWith("gallery/")

@@ -222,5 +222,6 @@ internal sealed class Logins : IBackendFeature
         )
             call.Afterwards(() => call.Options.AddressLeft(last));
         call.Data.Run($"update accounts set email = {address}, verified = 1 where id = {player.Value}");
+        call.TellElsewhere(HubletChangedElsewhereResponse.Player);
     }
 }

@@ -93,8 +93,16 @@ internal sealed class ClubWaiting : IBackendFeature
         );
 
     public static List<object> RequestsTo(Call call, GuildId club) =>
-        call.Data.All($"select player, time from club_requests where club = {club.Value} order by time", static row =>
-            (object)new { playerId = PidAt(row, 0), createdTimestamp = row.GetInt64(1) }
+        InSight(
+            call,
+            call.Data.All(
+                $"select player, time from club_requests where club = {club.Value} order by time",
+                static row =>
+                    (
+                        new HqxId(row.GetInt64(0)),
+                        (object)new { playerId = PidAt(row, 0), createdTimestamp = row.GetInt64(1) }
+                    )
+            )
         );
 
     public static List<object> RequestsOf(Call call, HqxId player) =>
@@ -103,16 +111,22 @@ internal sealed class ClubWaiting : IBackendFeature
         );
 
     public static List<object> InvitationsInto(Call call, GuildId club) =>
-        call.Data.All(
-            $"select player, time, inviter from club_invitations where club = {club.Value} order by time",
-            static row =>
-                (object)
-                    new
-                    {
-                        playerId = PidAt(row, 0),
-                        createdTimestamp = row.GetInt64(1),
-                        inviterId = PidAt(row, 2),
-                    }
+        InSight(
+            call,
+            call.Data.All(
+                $"select player, time, inviter from club_invitations where club = {club.Value} order by time",
+                static row =>
+                    (
+                        new HqxId(row.GetInt64(0)),
+                        (object)
+                            new
+                            {
+                                playerId = PidAt(row, 0),
+                                createdTimestamp = row.GetInt64(1),
+                                inviterId = PidAt(row, 2),
+                            }
+                    )
+            )
         );
 
     public static List<object> InvitationsOf(Call call, HqxId player) =>
@@ -132,6 +146,13 @@ internal sealed class ClubWaiting : IBackendFeature
         call.Data.All($"select club from club_requests where player = {player.Value}", static row => new GuildId(
             row.GetInt64(0)
         ));
+
+    /// <summary>Without those from whom a block keeps the asking player apart. Other members may still let them in.</summary>
+    private static List<object> InSight(Call call, List<(HqxId Player, object Data)> waiting)
+    {
+        var apart = Blocks.ApartFrom(call, call.Player);
+        return [.. waiting.Where(one => !apart.Contains(one.Player)).Select(static one => one.Data)];
+    }
 
     private static string PidAt(Row row, int column) => $"{Accounts.PidOf(new HqxId(row.GetInt64(column)))}";
 }

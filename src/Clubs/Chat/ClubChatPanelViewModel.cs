@@ -174,6 +174,7 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<GuildMemberRoleChangedEvent>(this);
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<ConversationMuteUpdatedEvent>(() => _messages?.Refresh());
         Events.Add<SettingsUpdatedEvent>(this);
         // The way to the next one shows here at once.
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(MarkRead);

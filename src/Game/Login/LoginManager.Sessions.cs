@@ -73,6 +73,9 @@ public sealed partial class LoginManager
     /// <summary>Has the back end take over the address that the identity service knows.</summary>
     public Task UpdateEmail() => _sessionService.Create("", isGuest: false, updateEmail: true);
 
+    /// <summary>Has the identity service tell anew what it knows of the account, such as an address given elsewhere.</summary>
+    public Task RefreshAccount() => _authFlow.Login(frictionlessRecover: true);
+
     /// <summary>Whether the account that is logged in plays already.</summary>
     /// <returns>Null when the back end doesn't say.</returns>
     public async Task<bool?> CheckSessionVridExistsOnHqx()

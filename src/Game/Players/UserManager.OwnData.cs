@@ -25,7 +25,13 @@ public sealed partial class UserManager
     public Task<bool> FetchAllUserData() => _userData.Begin();
 
     /// <summary>Also what others see of him, and whom he has blocked. Ends once all of it has come.</summary>
-    public Task FetchOwnData() => Task.WhenAll(_ownData.Select(static request => request.BeginAndAwait()));
+    public async Task FetchOwnData()
+    {
+        var player = CurrentUser;
+        await Task.WhenAll(_ownData.Select(static request => request.BeginAndAwait()));
+        if (player == CurrentUser && player?.Profile?.Email is { Length: > 0 } email && email != _login.IrvoEmail)
+            await _login.RefreshAccount();
+    }
 
     /// <summary>For who needs only a part.</summary>
     /// <param name="fetchType">Names who asks. Without one nothing is fetched by <paramref name="force"/>.</param>

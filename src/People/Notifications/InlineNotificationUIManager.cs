@@ -118,7 +118,7 @@ public sealed class InlineNotificationUIManager
         var message = eventData.Message;
         if (
             !IsChatWanted
-            || _notices.AreInUse
+            || _notices.AreInUse && !_users.HearsOnlyOfTurns
             || message.Pid == _users.CurrentUser?.BriskoAccountId
             || message is not { ConversationId: { } talk, Meta.GameId: { } gameId }
             || _games.GetGame(gameId) is not { Opponent: { } opponent } game

@@ -285,7 +285,7 @@ public sealed partial class InlineNotificationsRootViewModel
     private static bool IsOver(StandardInlineNotificationConfig config) =>
         config.IsStillTrue?.Invoke() == false
         || config.Until is { IsCompleted: true }
-        || config.User?.IsInGroup(UserGroup.BlockedUser) == true
+        || config.User is { } user && ModelRoot.UserManager.IsApartFrom(user.HqxId)
         || config.SeenAt is { } route && ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == route;
 
     private bool IsTooEarly(StandardInlineNotificationConfig config) =>

@@ -60,6 +60,8 @@ public sealed class OpponentProfileChatSettingsViewModel : DialogViewModelBase
                 MessageReplacements = new Dictionary<string, object?> { ["name"] = _opponent.DisplayName },
                 User = _opponent,
                 Rank = BannerRank.Answer,
+                // He may want the shield below it once more.
+                AutoDismissTimeSeconds = 3,
             }.Show();
     }
 

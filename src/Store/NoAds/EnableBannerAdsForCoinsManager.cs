@@ -121,7 +121,7 @@ public sealed class EnableBannerAdsForCoinsManager
             Id = MessageId,
             Title = LocFormatData.Of("banners_for_coins_message_title", CoinAmount),
             Message = LocFormatData.Of("banners_for_coins_message"),
-            CtaText = LocFormatData.Of("banners_for_coins_more"),
+            CtaText = LocFormatData.Of("banners_for_coins_see"),
             CtaDeeplink =
                 $"?lx_action=navigate&lx_screen=purchase_dialog&lx_inbox_message_id={MessageId}&lx_package_id={PackageId}",
             MsgType = new(InboxMessageType.Deeplink),

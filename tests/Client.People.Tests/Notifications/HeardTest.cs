@@ -117,6 +117,21 @@ public sealed class HeardTest : IDisposable
         AssertHeardOnce(count);
     }
 
+    [Fact]
+    public void Who_hears_it_from_the_desktop_is_not_told_again()
+    {
+        Root.BriskoPushNotification.AreAllowed = true;
+        var deed = Deeds["writes"];
+        var game = Prepare(deed);
+        var count = _game.Stage.CountBanners(deed.Banner);
+        _game.Stage.Desktop.Leave();
+        deed.Do(_ben, game);
+        _game.Until(() => _game.Stage.Desktop.Notices.Count == 1);
+        _game.Stage.Desktop.Return();
+        _game.Stage.Run(15);
+        Assert.Equal(0, count());
+    }
+
     [Theory]
     [MemberData(nameof(Names))]
     public void Who_has_closed_the_game_sees_it_first_when_he_opens_it_again(string name)

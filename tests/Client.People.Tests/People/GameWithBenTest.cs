@@ -49,6 +49,22 @@ public sealed class GameWithBenTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Their time ran out") && !_game.Stage.Has("StartOfGame"));
     }
 
+    [Fact]
+    public void Whom_an_opponent_asks_for_another_game_reads_that_it_waits_for_a_yes()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _ben = _game.NewPlayer("Ben");
+        _game.BeginGameOf(_ben, turns: 3);
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("Ben"));
+        _game.Settle();
+        Assert.False(_game.Stage.HasText("wants to play with you"));
+        _game.BeginGameOf(_ben, turns: 1);
+        _game.Until(() => _game.Stage.HasText("wants to play with you"));
+    }
+
     /// <summary>Ben has begun it, and the player opens it from his list.</summary>
     /// <param name="turns">Of both, without words.</param>
     private void Begin(int turns)

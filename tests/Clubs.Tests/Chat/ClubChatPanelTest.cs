@@ -102,20 +102,27 @@ public sealed class ClubChatPanelTest : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void What_the_player_has_done_himself_or_does_not_want_to_read_is_no_news(bool hasBlockedBen)
+    [InlineData("has blocked Ben")]
+    [InlineData("is blocked by Ben")]
+    [InlineData("has muted Ben")]
+    [InlineData("has switched off the chat")]
+    public void What_the_player_has_done_himself_or_is_not_to_read_is_no_news_and_does_not_show(string why)
     {
         var flows = _app.Get<GuildsUIManager>();
         // That he has joined stands there.
         Assert.Equal(0, flows.NumUnreadChatMessages);
         WriteAsBen("Hello Ann");
-        _app.Until(() => flows.NumUnreadChatMessages == 1);
-        if (hasBlockedBen)
+        _app.Until(() => flows.NumUnreadChatMessages == 1 && _app.Stage.HasText("Hello Ann"));
+        if (why == "has blocked Ben")
             _app.Get<UserManager>().UpdateBlockedUsers([_ben]);
+        else if (why == "is blocked by Ben")
+            _app.Get<UserManager>().MarkOutOfReach(_ben);
+        else if (why == "has muted Ben")
+            _app.Wait(_app.Get<ConversationManager>().MuteConversation(Accounts.PidOf(_ben)));
         else
             _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
         Assert.Equal(0, flows.NumUnreadChatMessages);
+        _app.Until(() => !_app.Stage.HasText("Hello Ann"));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Login;
 
@@ -46,6 +47,21 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => Login.IsLoggedIn.Value);
 
         Assert.Equal(ann, Login.HqxId);
+    }
+
+    [Fact]
+    public void An_address_that_was_changed_on_another_device_is_known_here_without_a_restart()
+    {
+        Start();
+        EnterAddressAndCode();
+        _app.Until(() => Login.IsLoggedIn.Value && _app.Get<UserManager>().CurrentUserProfile.Value is not null);
+        var player = Login.HqxId;
+        _app.Backend.Do(call =>
+            call.Data.Run($"update accounts set email = 'ann@example.org' where id = {player.Value}")
+        );
+        GameEventBus.Instance.Dispatch(new ChangedElsewhereEvent(HubletChangedElsewhereResponse.Player));
+        _app.Until(() => Login.IrvoEmail == "ann@example.org");
+        Assert.Equal((true, player), (Login.IsLoggedIn.Value, Login.HqxId));
     }
 
     [Theory]
