@@ -74,9 +74,9 @@ public static class HelperManagers
             ))
             .Add(static root => new WordStrengthUIManager(
                 root.WordStrengthManager,
-                root.GameboardManager,
                 root.DialogManager,
                 root.EconomyManager,
+                root.GameboardManager,
                 root.Find<ISceneOffers>
             ))
             .Add(static root => new WordClueUIManager(

@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
 
@@ -7,22 +8,22 @@ namespace Lexaloo.Board;
 public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEventSubscriber<JudgedLateEvent>
 {
     private readonly WordStrengthManager _meter;
-    private readonly GameboardManager _board;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
+    private readonly GameboardManager _board;
     private readonly Func<ISceneOffers?> _scenes;
     private bool _isPaying;
 
     public WordStrengthUIManager(
         WordStrengthManager meter,
-        GameboardManager board,
         DialogManager dialogs,
         EconomyManager economy,
+        GameboardManager board,
         Func<ISceneOffers?> scenes
     )
     {
-        (_meter, _board, _dialogs, _economy, _scenes) = (meter, board, dialogs, economy, scenes);
-        Init(meter, board, dialogs, economy);
+        (_meter, _dialogs, _economy, _board, _scenes) = (meter, dialogs, economy, board, scenes);
+        Init(meter, dialogs, economy, board);
     }
 
     private Price Price => new(_meter.BackupPackage?.CoinCost ?? 0, "word_strength");
@@ -32,13 +33,16 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("WordStrengthFtue", () => IsWordLying && _meter.ShouldShowFtue, CheckAndShowFtue),
-            new("WordStrengthReminder", () => IsWordLying && _meter.ShouldShowReminder, ShowReminder),
-            new("WordStrengthExpired", () => IsWordLying && _meter.HasExpired, ShowExpiry),
+            new("WordStrengthFtue", () => HasWord && _meter.ShouldShowFtue, CheckAndShowFtue),
+            new("WordStrengthReminder", () => HasWord && _meter.ShouldShowReminder, ShowReminder),
+            new("WordStrengthExpired", () => HasWord && _meter.HasExpired, ShowExpiry),
         ];
 
-    /// <summary>Who is quick has played it before a popup's turn comes.</summary>
-    private bool IsWordLying => _board.GameboardState is { IsMoveStaged: true, Simulation.IsLocalPlayersTurn: true };
+    /// <summary>The player may have played it meanwhile, and nothing is left to measure.</summary>
+    private bool HasWord =>
+        _board.GameboardState is { Simulation.IsLocalPlayersTurn: true } state
+        && state.GetStagedMoveState() == StagedMoveState.ValidPlacement
+        && state.GetInvalidWords() is [];
 
     /// <summary>The player taps the meter, or the place of the one that he has hidden.</summary>
     public void HandleMeterClicked()
