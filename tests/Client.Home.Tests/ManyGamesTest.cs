@@ -47,6 +47,26 @@ public sealed class ManyGamesTest : IDisposable
     }
 
     [Fact]
+    public void People_who_wait_are_not_folded_away_behind_practice_partners()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        var player = ModelRoot.Instance!.LoginManager.HqxId;
+        Happen(call =>
+        {
+            for (var partner = 1001; partner <= 1007; partner++)
+                Begin(call, new(partner), player);
+            var friend = call.Feature<Accounts>().Create(call);
+            call.Feature<Players>().Add(call, friend, "Friend", new(), new());
+            Begin(call, friend, player);
+        });
+        _game.Open();
+        _game.CloseGreetings();
+        _game.Until(() => _game.Stage.Describe().Contains("\"Friend\"", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_practice_partner_with_a_heart_stands_first_also_after_a_restart()
     {
         _game.Open();
@@ -144,11 +164,9 @@ public sealed class ManyGamesTest : IDisposable
                 var other = call.Feature<Accounts>().Create(call);
                 call.Feature<Players>().Add(call, other, $"Player{i}", new(), new());
                 var (first, second) = i <= 15 ? (other, player) : (player, other);
-                var request = new CreateGameParams { CreateType = nameof(GameCreateType.Rematch) };
-                Assert.Null(call.Feature<GameBook>().Open(call, first, second, request, out var game));
-                Play(call, game!.Id, first);
+                var game = Begin(call, first, second);
                 if (i > 15)
-                    _waiting.Add((game.Id, other));
+                    _waiting.Add((game, other));
             }
         });
 
@@ -157,6 +175,15 @@ public sealed class ManyGamesTest : IDisposable
         var game = call.Feature<GameStore>().Find(call, id)!;
         var board = Referee.Of(call.Options.Content, game, player).Simulation;
         Assert.Null(call.Feature<GameBook>().Play(call, game, new Bot().PlayTurn(board, player, new Random(1))));
+    }
+
+    /// <returns>The game, in which the first one has played.</returns>
+    private static long Begin(Call call, HqxId first, HqxId second)
+    {
+        var request = new CreateGameParams { CreateType = nameof(GameCreateType.Rematch) };
+        Assert.Null(call.Feature<GameBook>().Open(call, first, second, request, out var game));
+        Play(call, game!.Id, first);
+        return game.Id;
     }
 
     /// <summary>Words load on the main thread if they can, and it would wait for itself.</summary>

@@ -36,10 +36,10 @@ public sealed class EventOrderTest : IDisposable
 
         public long EventStartedAt { get; } = TimeUtils.ServerUnix() - hours * TimeUtils.HourInSeconds;
 
-        public long EventEndsAt => EventStartedAt + TimeUtils.WeekInSeconds;
+        public long EventEndsAt => EventStartedAt + 2 * TimeUtils.WeekInSeconds;
     }
 
-    private sealed class OldEvent() : Event(EventCarouselSection.DoziRodoChallenge, 48);
+    private sealed class OldEvent() : Event(EventCarouselSection.DoziRodoChallenge, 8 * 24);
 
-    private sealed class NewEvent() : Event(EventCarouselSection.DedidAdozavChallenge, 23);
+    private sealed class NewEvent() : Event(EventCarouselSection.DedidAdozavChallenge, 7 * 24 - 1);
 }

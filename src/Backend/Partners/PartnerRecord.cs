@@ -12,13 +12,18 @@ internal static class PartnerRecord
     /// <summary>Of the average; the last point is that of today.</summary>
     private static readonly double[] Course = [0.93, 0.98, 0.96, 1.03, 1];
 
+    /// <summary>Of a move, as a rule.</summary>
+    public static int PointsOf(Partner partner)
+    {
+        // Whoever aims higher doesn't find such a word each time.
+        var points = 8 + 2 * partner.Level;
+        return partner.Target > 0 ? Math.Min(points, partner.Target) : points;
+    }
+
     public static void AddTo(UserStatsDataResponse stats, Partner partner)
     {
         var games = 180 + (int)(partner.Id * 37 % 160);
-        // Whoever aims higher doesn't find such a word each time.
-        var points = 8 + 2 * partner.Level;
-        if (partner.Target > 0)
-            points = Math.Min(points, partner.Target);
+        var points = PointsOf(partner);
         var wins = games * (20 + 7 * partner.Level) / 100;
         var scores = games * MovesInGame * points;
 

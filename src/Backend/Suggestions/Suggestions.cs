@@ -14,6 +14,9 @@ internal sealed class Suggestions : IBackendFeature
     private const long PauseSeconds = 3 * TimeUtils.DayInSeconds;
     private const float PointsOfIntermediate = 14;
     private const float PointsOfAdvanced = 22;
+    private const int MovesToJudge = 15;
+    private const int FewestPartners = 5;
+    private const float MostTimesAsStrong = 1.5f;
 
     /// <summary>Of each kind. Each is looked up while others wait.</summary>
     private const int MostFriends = 300;
@@ -39,7 +42,7 @@ internal sealed class Suggestions : IBackendFeature
         Add(request.ReactFriends, SourceType.ReactFriends);
         foreach (var person in PeopleOf(call, languages))
             sources.TryAdd(person, SkillOf(call, person));
-        foreach (var partner in call.Options.Content.Rows<Partner>().Where(static partner => partner.IsOffered))
+        foreach (var partner in PartnersFor(call))
             sources.TryAdd(new HqxId(partner.Id), partner.Reason);
 
         var answer = new DiscoverResponse { Candidates = [] };
@@ -92,6 +95,25 @@ internal sealed class Suggestions : IBackendFeature
             .Select(static one => one.Id)
             .Where(id => MayMeet(call, id))
             .Take(MostPeople);
+    }
+
+    /// <returns>
+    /// Whom the player can beat now and then, by the points of his moves, and the easiest ones in any case. Who has hardly
+    /// played yet may find out by himself.
+    /// </returns>
+    private static IEnumerable<Partner> PartnersFor(Call call)
+    {
+        var free = call
+            .Options.Content.Rows<Partner>()
+            .Where(partner => partner.IsOffered && IsFree(call, new HqxId(partner.Id)))
+            .ToList();
+        var played = new PlayDays(call, call.Player);
+        if (played.Total.Moves < MovesToJudge)
+            return free;
+        var easiest = free.OrderBy(PartnerRecord.PointsOf).Take(FewestPartners).ToHashSet();
+        return free.Where(partner =>
+            easiest.Contains(partner) || PartnerRecord.PointsOf(partner) <= MostTimesAsStrong * played.AveragePoints
+        );
     }
 
     private static bool Plays(Call call, HqxId other, IReadOnlyList<LocaleCode> languages) =>

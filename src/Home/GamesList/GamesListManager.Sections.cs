@@ -32,6 +32,9 @@ public sealed partial class GamesListManager
     /// <summary>Whether a section is open outlives its model, which each change of the list makes anew.</summary>
     private readonly Dictionary<GamesListSectionType, CollapsibleModel> _folds = [];
 
+    /// <summary>Moves of people that have opened the fold. Who closes it again has seen them.</summary>
+    private readonly HashSet<(long? Game, int Moves)> _unfoldedMoves = [];
+
     /// <summary>Those whose absence was counted already.</summary>
     private readonly HashSet<long> _trackedAsHidden = [];
 
@@ -165,7 +168,26 @@ public sealed partial class GamesListManager
         found.Sort((a, b) => orders.Select(order => order(a, b)).FirstOrDefault(result => result != 0));
         if (type == GamesListSectionType.YourTurn)
             found = _favorites.Apply(found);
-        return new GamesListGamesSectionModel(type, found, FindFold(type, found.Count));
+        var fold = FindFold(type, found.Count);
+        if (fold is not null && type == GamesListSectionType.YourTurn)
+            ShowPeople(fold, found);
+        return new GamesListGamesSectionModel(type, found, fold);
+    }
+
+    /// <summary>Nobody who waits for the player is hidden behind programs.</summary>
+    private void ShowPeople(CollapsibleModel fold, List<GameModel> games)
+    {
+        var moves = games
+            .Skip(fold.CollapsedStateCellCount)
+            .Where(game =>
+                game.Opponent is { IsBot: false }
+                && games.Take(fold.CollapsedStateCellCount).Any(static shown => shown.Opponent is { IsBot: true })
+            )
+            .Select(static game => (game.Id, game.Moves.Count))
+            .ToList();
+        if (moves.Exists(move => !_unfoldedMoves.Contains(move)))
+            fold.State = CollapsibleSectionState.Expanded;
+        _unfoldedMoves.UnionWith(moves);
     }
 
     /// <returns>None for a section that shows all its games.</returns>

@@ -177,6 +177,7 @@ public sealed partial class GamesListManager
     protected override void DoLogout()
     {
         _folds.Clear();
+        _unfoldedMoves.Clear();
         _trackedAsHidden.Clear();
         _scrollTarget.Value = GamesListSectionType.None;
         IsEditModeActiveForCompletedGames = false;

@@ -39,6 +39,29 @@ public sealed class SuggestionTest : IDisposable
         Assert.Null(SourceOf(await Suggest(), ben));
     }
 
+    [Theory]
+    [InlineData(14, 6, 12)]
+    [InlineData(15, 6, 5)]
+    [InlineData(15, 12, 8)]
+    [InlineData(15, 20, 12)]
+    public async Task Partners_are_suggested_whom_the_player_can_beat_now_and_then(int moves, int points, int partners)
+    {
+        var ann = await _ann.Play();
+        _backend.Do(call =>
+        {
+            for (var move = 0; move < moves; move++)
+                call.Data.Run(
+                    $"""
+                    insert into plays (player, opponent, game, time, points, words, tiles, dl, tl, dw, tw)
+                    values ({ann}, 1002, 7, {call.Unix}, {points}, {"SO"}, 2, 0, 0, 0, 0)
+                    """
+                );
+        });
+        var levels = (await Suggest()).Select(static user => (int)user["level"]!).Order().ToList();
+        Assert.Equal(partners, levels.Count);
+        Assert.Equal([1, 1, 2, 3, 3], levels.Take(5));
+    }
+
     /// <summary>Ann plays German first, and then English.</summary>
     [Theory]
     [InlineData("de", "de", true, false, true)]
