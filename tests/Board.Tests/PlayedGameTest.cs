@@ -218,6 +218,25 @@ public sealed class PlayedGameTest
     }
 
     [Fact]
+    public void Who_can_only_pass_reads_first_that_the_other_has_passed_too()
+    {
+        const string NoWord = "There is no word to play. Swap or pass.";
+        using var board = new PlayedBoard("VVCCGGF" + "RAINOUT");
+        board.Until(() => board.Stage.HasText(NoWord));
+        board.Tap("More", "Menu/Pass");
+        // Nothing is lost by it.
+        Assert.True(board.Stage.HasText("Pass this turn?") && !board.Stage.Has("StandardDialog/Loss"));
+        board.Tap("StandardDialog/Primary");
+        board.UntilIdle();
+        board.PassOpponent();
+        board.Until(() => board.Stage.HasText("Maya passed"));
+        board.Settle(seconds: 2);
+        Assert.True(board.Stage.HasText("Maya passed"));
+        board.Settle(seconds: 2);
+        Assert.True(board.Stage.HasText(NoWord));
+    }
+
+    [Fact]
     public void A_game_is_played_with_a_finger_near_the_board()
     {
         using var board = new PlayedBoard();

@@ -211,7 +211,7 @@ public sealed class EventEndTest : IDisposable
     /// <summary>Popups leave some minutes between them.</summary>
     private void ComeBackToGames()
     {
-        Game.Sleep(TimeSpan.FromMinutes(6));
+        Game.Sleep(TimeSpan.FromMinutes(21));
         Game.Tap("FriendsHomeTab");
         Game.Tap("GamesHomeTab");
     }

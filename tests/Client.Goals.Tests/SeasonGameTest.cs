@@ -52,7 +52,7 @@ public sealed class SeasonGameTest : IDisposable
         Begin(End.AddHours(-1));
         OpenSeason();
         Game.Tap("Bar/Back");
-        Game.Until(() => Game.Stage.CanTap("SeasonEndsSoon/Screen/Panel/Later"));
+        Game.Until(() => Game.Stage.CanTap("NewGame"));
         var (coins, season) = (Root.EconomyManager.CoinBalance, Pass.CurrentRewardsPassDooberChallenge!.Id);
         var ink = Root.ThemedAssetService.GetThemeConfig(ThemedFeature.RewardsPass)!.GetColor("ink");
         Game.GoTo(End.AddSeconds(-3));
@@ -150,15 +150,45 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     [Fact]
-    public void Nobody_reads_as_the_season_ends_that_goals_take_him_beyond_the_last_level()
+    public void Who_has_all_levels_reads_as_the_season_ends_neither_of_more_nor_that_it_is_new()
     {
-        Begin(End.AddHours(-1));
+        Begin(End.AddDays(-9));
+        Game.AddEarlierMoves(30, points: 14, "OX");
         OpenAllLevels();
         Game.Tap("SeasonAlert");
         Game.TapText("Let’s go");
         Game.Tap("Bar/Back");
-        Game.Until(() => Game.Stage.CanTap("SeasonEndsSoon/Screen/Panel/Later"));
+        Game.UntilHome();
+        Assert.Equal("SeasonPassStartDialog", SeasonMessage());
+        Game.GoTo(End.AddHours(-8));
+        Game.Open();
+        Game.CloseGreetings();
+        Game.VisitGamesUntil("All levels are open");
         Assert.Equal("All levels are open", Game.Stage.Text("SeasonEndsSoon/Screen/Panel/Further"));
+        Assert.Equal("SeasonPassEndingSoonDialog", SeasonMessage());
+
+        static string SeasonMessage() =>
+            Assert.Single(Root.InboxScreenUIManager.SortedMessages, static one => one.Id.StartsWith("SeasonPass")).Id;
+    }
+
+    [Fact]
+    public void Who_begins_in_the_last_days_is_told_once_how_many_are_left_and_sold_none_of_them()
+    {
+        Begin(End.AddDays(-2));
+        Game.AddEarlierMoves(30, points: 14, "OX");
+        OpenSeason();
+        Game.Settle();
+        Assert.False(Game.Stage.Has("BuyPass"));
+        Game.Tap("Bar/Info");
+        Game.TapText("Got it");
+        Game.Tap("Bar/Back");
+        Game.Open();
+        Game.CloseGreetings();
+        for (var visit = 0; visit < 5; visit++)
+        {
+            Game.VisitGames();
+            Assert.False(Game.Stage.Has("SeasonEndsSoon"));
+        }
     }
 
     [Fact]

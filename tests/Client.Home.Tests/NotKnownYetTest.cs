@@ -29,7 +29,7 @@ public sealed class NotKnownYetTest : IDisposable
     /// <param name="none">What nobody may read who has something.</param>
     /// <param name="some">What he sees in the end.</param>
     [Theory]
-    [InlineData("GamesHomeTab", "No games yet", "Hoot")]
+    [InlineData("GamesHomeTab", "Nobody to play with yet", "Hoot")]
     [InlineData("FriendsHomeTab", "You have no club yet", "Bees")]
     [InlineData("EventsHomeTab", "Nothing on right now", "Word wheel")]
     [InlineData("ClubsHomeTab", "Find a club", "Bees")]
@@ -152,7 +152,7 @@ public sealed class NotKnownYetTest : IDisposable
         Assert.True(_game.Stage.Has("DiscoverCard_02"));
         SlowLine.Steady = 1.5;
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("No games yet"));
+        _game.Until(() => _game.Stage.HasText("Nobody to play with yet"));
         Assert.True(_game.Stage.Has("DiscoverCard_02"));
         Assert.False(Root.DiscoverManager.HasAsked.Value);
     }

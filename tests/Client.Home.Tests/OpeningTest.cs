@@ -268,7 +268,7 @@ public sealed class OpeningTest : IDisposable
     private string[] ComeBack(float after = 3)
     {
         // Some popups rest for some minutes before the next one.
-        _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(10));
+        _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(21));
         _game.Tap("FriendsHomeTab");
         _game.Tap("GamesHomeTab");
         return CloseAll(after);

@@ -5,6 +5,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -32,10 +33,8 @@ public sealed partial class FirstMinutesTest : IDisposable
         Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count(static game => !game.IsSoloSeries));
 
         _game.LayWord();
-        _game.Until(() => _game.Stage.HasText("Bonus squares"));
-        _game.Tap("Cta");
-        _game.Tap("BonusSquares/Ok");
-        _game.Until(() => !_game.Stage.HasText("Bonus squares"));
+        _game.Stage.Run(2);
+        Assert.False(HasHint);
         _game.Tap("Tools/Play");
         CloseHint("Now it’s their turn");
 
@@ -46,9 +45,11 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Skip("Result");
         _game.Tap("Panel/Again");
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star.") && BoardPlay.IsIdle);
-        CloseHint("Today’s goals");
         _game.LayWord();
-        CloseHint("What a word is worth");
+        _game.Until(() => _game.Stage.HasText("Bonus squares"));
+        _game.Tap("Cta");
+        _game.Tap("BonusSquares/Ok");
+        _game.Until(() => !_game.Stage.HasText("Bonus squares"));
 
         // Developers learn of the start, of the move and the resignation, and of the end.
         ModelRoot.Instance!.Plenk.Get<TrackServiceBase>().SendImmediately();
@@ -62,6 +63,8 @@ public sealed partial class FirstMinutesTest : IDisposable
         )
             _game.Until(() => StatusPage().Contains("count · " + count, StringComparison.Ordinal));
     }
+
+    private static bool HasHint => ModelRoot.Instance!.Find<ActiveTooltipManager>() is { HasRoom: false };
 
     private string StatusPage()
     {
@@ -106,6 +109,23 @@ public sealed partial class FirstMinutesTest : IDisposable
         var game = root.GamesManager.ActiveGames.First(static game => game.Opponent?.HqxId.Value == 1001);
         root.GameUIManager.EnterGame(game, "test");
         _game.Until(() => _game.Stage.HasText("Spell your first word"));
+    }
+
+    [Fact]
+    public void Who_taps_his_letters_is_shown_where_they_go_and_his_next_tap_lays_one()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("Spell your first word"));
+        foreach (var tile in (int[])[0, 1])
+        {
+            _game.Stage.Run(0.5f);
+            _game.Stage.Tap($"RackTiles/{_game.Stage.Find("RackTiles").Children[tile].Name}");
+        }
+        _game.Until(() => _game.Stage.HasText("Onto the star"));
+        _game.Stage.Run(1);
+        _game.Stage.Tap(StageTouch.AreaOf(_game.Stage.Find("CentreSquare")).Center);
+        _game.Until(() => BoardPlay.Board.IsMoveStaged && !_game.Stage.HasText("Onto the star"));
     }
 
     [Fact]

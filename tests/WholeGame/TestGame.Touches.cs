@@ -128,7 +128,7 @@ public sealed partial class TestGame
         }
     }
 
-    /// <summary>Comes back to the games some minutes later.</summary>
+    /// <summary>Comes back to the games when the next card may come.</summary>
     public void VisitGames()
     {
         var root = ModelRoot.Instance!;
@@ -136,7 +136,7 @@ public sealed partial class TestGame
         // He has read who waits for him.
         if (HasHint)
             Back();
-        GoTo(Clock.GetUtcNow().AddMinutes(6));
+        GoTo(Clock.GetUtcNow().AddMinutes(21));
         root.NavigationManager.NavigateTo(NavigationRoute.Friends);
         Stage.Run(2);
         root.NavigationManager.NavigateTo(NavigationRoute.Games);

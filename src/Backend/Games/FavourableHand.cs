@@ -1,4 +1,6 @@
+using System.Text;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Wire;
@@ -13,6 +15,10 @@ internal static class FavourableHand
     private const int MostTries = 500;
     private const int WordsForBeginners = 12;
     private const int LettersForBeginners = 5;
+
+    /// <summary>So many are drawn by both in their first moves.</summary>
+    private const int TilesForBeginners = 31;
+    private const int MostConsonantsInRow = 4;
 
     /// <summary>So that games begun with neighbouring seeds stay different ones.</summary>
     private const int SeedsApart = 1_000_003;
@@ -30,13 +36,15 @@ internal static class FavourableHand
         {
             var seed = call.Chance.Next();
             var game = new StoredGame(0, "", players, seed, data) { Kind = new ClassicGame(), Viewer = player };
-            if (FindMoves(call, game).Find(move => move.Word.Length == AllTiles) is { } found)
+            if (FindMoves(call, Deal(call, game)).Find(move => move.Word.Length == AllTiles) is { } found)
                 return (seed, found.LocalizedWord);
         }
         return null;
     }
 
-    /// <summary>Whoever has never laid a word should find some in his first hand.</summary>
+    /// <summary>
+    /// Whoever has never laid a word should find some in his first hand, and not sit before seven consonants soon after.
+    /// </summary>
     /// <param name="seed">Stays where nobody is new.</param>
     public static long FindForBeginner(Call call, HqxId[] players, GameDataModel data, long seed)
     {
@@ -50,7 +58,11 @@ internal static class FavourableHand
                 Kind = new ClassicGame(),
                 Viewer = beginner,
             })
-            .FirstOrDefault(game => CountWords(FindMoves(call, game)) >= WordsForBeginners)
+            .FirstOrDefault(game =>
+            {
+                var dealt = Deal(call, game);
+                return IsBagEven(dealt) && CountWords(FindMoves(call, dealt)) >= WordsForBeginners;
+            })
             ?.RandomSeed
             ?? seed;
     }
@@ -61,16 +73,41 @@ internal static class FavourableHand
             .DistinctBy(static move => move.LocalizedWord)
             .Count();
 
-    /// <returns>None with a blank: the words have to stand there as they are.</returns>
-    private static List<PossibleMove> FindMoves(Call call, StoredGame game)
+    private static GameSimulation Deal(Call call, StoredGame game)
     {
-        var subset = call.Options.Content.LoadOpponentWords(game.Language, CommonWords);
+        call.Options.Content.LoadWords(game.Language);
         var simulation = GameSimulation.Create(game);
         simulation.Init();
         simulation.Reset();
+        return simulation;
+    }
+
+    /// <summary>The order of the tiles is the same whoever draws them. This draws them.</summary>
+    private static bool IsBagEven(GameSimulation simulation)
+    {
+        var consonants = 0;
+        for (var drawn = 0; drawn < TilesForBeginners && consonants <= MostConsonantsInRow; drawn++)
+        {
+            var next = (int)(simulation.NextRandomValue() % (uint)simulation.RemainingTileCount);
+            consonants = IsConsonant(simulation.RemainingTileBag, next) ? consonants + 1 : 0;
+            simulation.RemainingTileBag.RemoveTileAtIndex(next);
+        }
+        return consonants <= MostConsonantsInRow;
+    }
+
+    private static bool IsConsonant(LetterBagState bag, int index) =>
+        bag.Tiles[index] is { IsBlankTile: false, LetterIndex: var letter }
+        && bag.LocLanguage.GetLetterByIndex(letter) is { } known
+        // Ä is an A.
+        && !bag.LocLanguage.IsLetterVowelByText(known.Text.Normalize(NormalizationForm.FormD)[0]);
+
+    /// <returns>None with a blank: the words have to stand there as they are.</returns>
+    private static List<PossibleMove> FindMoves(Call call, GameSimulation simulation)
+    {
         if (simulation.GetLocalPlayerTileRack().Tiles.Any(static tile => tile.IsBlankTile))
             return [];
         var language = simulation.LocLanguage.LanguageCode;
+        var subset = call.Options.Content.LoadOpponentWords(language, CommonWords);
         var moves = new GBBotMoveSelector();
         simulation.GetAllPossibleMoves(
             moves,

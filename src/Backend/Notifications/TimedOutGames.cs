@@ -21,8 +21,11 @@ internal sealed class TimedOutGames : IBackendFeature
         var player = hasGuestLeft ? news.Game.OpponentOf(leaver) : leaver;
         if (Partners.Has(player))
             return;
-        var (title, text) = hasGuestLeft
-            ? ("inbox_guest_left_title", "inbox_guest_left_text")
+        var (title, text) =
+            hasGuestLeft ? ("inbox_guest_left_title", "inbox_guest_left_text")
+            // What else would wait for ever ends with its ladder, and nobody has lost it.
+            : news.Game.Kind.PatienceOf(call, news.Game) is null
+                ? ("inbox_ladder_closed_title", "inbox_ladder_closed_text")
             : ("inbox_timed_out_title", "inbox_timed_out_text");
         var seat = news.Game.Players[0] == player ? 0 : 1;
         var id = $"timed_out_{news.Game.Id}";
@@ -40,7 +43,7 @@ internal sealed class TimedOutGames : IBackendFeature
                         args = new[] { news.Game.Kind.NameOpponent(call, news.Game, player) },
                     },
                     message = new { locStringKey = text, args = new[] { news.Scores[seat], news.Scores[^(seat + 1)] } },
-                    startTimestamp = call.Now.ToUnixTimeMilliseconds(),
+                    startTimestamp = call.Due.ToUnixTimeMilliseconds(),
                     endTimestamp = (call.Now + Life).ToUnixTimeMilliseconds(),
                 }
             )

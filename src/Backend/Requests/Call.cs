@@ -21,7 +21,7 @@ public sealed class Call
     {
         _backend = backend;
         Question = question;
-        Now = backend.Clock.GetUtcNow();
+        Due = Now = backend.Clock.GetUtcNow();
     }
 
     /// <summary>Who asks, as the token says. Empty without one, which only some requests allow, and when nobody asks.</summary>
@@ -31,6 +31,9 @@ public sealed class Call
     public DateTimeOffset Now { get; }
 
     public long Unix => Now.ToUnixTimeSeconds();
+
+    /// <summary>When what happens now should have happened. Nobody may have played for weeks.</summary>
+    public DateTimeOffset Due { get; internal set; }
 
     public Database Data => _backend.Data;
 

@@ -63,8 +63,8 @@ internal sealed class Schedule : IBackendFeature, IDisposable
             _lastLook = Now;
             if (_lastLook >= _next)
             {
-                while (First() is var (id, name, data))
-                    Run(id, name, data);
+                while (First() is var (id, time, name, data))
+                    Run(id, time, name, data);
                 FindNext();
             }
         }
@@ -97,15 +97,16 @@ internal sealed class Schedule : IBackendFeature, IDisposable
 
     private void FindNext() => _next = _backend.Data.Number($"select min(time) from later") ?? long.MaxValue;
 
-    private (long Id, string Name, byte[] Data)? First() =>
-        _backend.Data.All($"select id, name, data from later where time <= {Now} order by time, id limit 1", row =>
-            (row.GetInt64(0), row.GetString(1), (byte[])row[2])
+    private (long Id, long Time, string Name, byte[] Data)? First() =>
+        _backend.Data.All(
+            $"select id, time, name, data from later where time <= {Now} order by time, id limit 1",
+            row => (row.GetInt64(0), row.GetInt64(1), row.GetString(2), (byte[])row[3])
         )
             is [var first]
             ? first
             : null;
 
-    private void Run(long id, string name, byte[] data)
+    private void Run(long id, long time, string name, byte[] data)
     {
         try
         {
@@ -113,6 +114,7 @@ internal sealed class Schedule : IBackendFeature, IDisposable
                 .DoNow(Question.Of(data), call =>
                 {
                     call.Data.Run($"delete from later where id = {id}");
+                    call.Due = DateTimeOffset.FromUnixTimeMilliseconds(time);
                     _backend.Routes.Tasks[name](call);
                     return Reply.Done;
                 })

@@ -14,6 +14,9 @@ public sealed class NuxGuidedFlowTooltipViewModel
 {
     private const float DragSeconds = 0.5f;
 
+    /// <summary>Who taps his letters one after the other pauses when nothing comes of it.</summary>
+    private const float SecondsAfterTap = 1.5f;
+
     // So much room the hint at a square needs above or below it.
     private const float BonusHintHeight = 170;
 
@@ -21,7 +24,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
     private const float RoomAboveBoard = 50;
 
     private DialogController? _hand;
-    private bool _hasTakenTile;
+    private bool _isTileInHand;
+    private double _lastTouch = double.NegativeInfinity;
 
     [Set, RequireField]
     public BoardViewModel? Board { get; set; }
@@ -69,7 +73,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
             return;
         eventData.IsShown = eventData.TooltipKey switch
         {
-            NuxUIManager.SpellAWord => !_hasTakenTile && StartRoutine(ShowDealtTiles()) is not null,
+            NuxUIManager.SpellAWord => !HasLaidWord && StartRoutine(Teach()) is not null,
             NuxUIManager.BonusTiles => HasLaidWord
                 && PlaceBonusHint()
                 && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),
@@ -81,12 +85,12 @@ public sealed class NuxGuidedFlowTooltipViewModel
         };
     }
 
-    /// <summary>Who takes a tile has understood.</summary>
+    /// <summary>Nobody reads with a tile in his hand.</summary>
     public void OnEvent(TileDragChangedEvent eventData)
     {
-        if (!eventData.DragState || _hasTakenTile)
+        (_isTileInHand, _lastTouch) = (eventData.DragState, Clock.Now);
+        if (!_isTileInHand)
             return;
-        _hasTakenTile = true;
         Show(SpellAWord = TooltipData.Hide, nameof(SpellAWord));
         Show(FirstOnCenter = TooltipData.Hide, nameof(FirstOnCenter));
     }
@@ -100,11 +104,15 @@ public sealed class NuxGuidedFlowTooltipViewModel
         NotifyPropertyChanged(nameof(WhileWaiting));
     }
 
-    public void OnSpellAWordTooltipClosed(SceneObject hint)
+    public void OnSpellAWordTooltipClosed(SceneObject hint) => StartRoutine(ShowWay());
+
+    /// <summary>Where the tiles go, unless the player finds that out by himself.</summary>
+    private IEnumerator ShowWay()
     {
+        yield return Wait.Until(() => !_isTileInHand && Clock.Now - _lastTouch >= SecondsAfterTap);
         // In a game that somebody else has begun, a word covers the star.
-        if (_hasTakenTile || !Board!.IsCoordEmpty(Board.GetCoordForWorldPosition(CentreSquare!.Position)))
-            return;
+        if (HasLaidWord || !Board!.IsCoordEmpty(Board.GetCoordForWorldPosition(CentreSquare!.Position)))
+            yield break;
         LightStar(true);
         Rack!.Object.GetOrAddComponent<ComponentHighlight>().CreateHighlight();
         FirstOnCenter = TooltipData.Show();
@@ -119,6 +127,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
                 0f,
                 TileTwo!.Letter
             );
+        yield return Wait.Until(() => HasLaidWord);
+        Show(FirstOnCenter = TooltipData.Hide, nameof(FirstOnCenter));
     }
 
     public void OnFirstOnCenterTooltipClosed(SceneObject hint)
@@ -159,16 +169,18 @@ public sealed class NuxGuidedFlowTooltipViewModel
         base.OnDestroyed();
     }
 
-    /// <summary>The tiles are the player's once all lie on his rack.</summary>
-    private IEnumerator ShowDealtTiles()
+    /// <summary>The tiles are the player's once all lie on his rack. Who has taken one by then has found them.</summary>
+    private IEnumerator Teach()
     {
         var rack = Rack!.Object.Get<TileRackViewModel>()!;
         yield return Wait.Until(() =>
             rack.TileRackUIStateCoordinator is { InitialLoadComplete.Value: true } state
             && state.TileRackStable.IsEnabled()
         );
-        if (!_hasTakenTile)
+        if (double.IsNegativeInfinity(_lastTouch))
             Show(SpellAWord = TooltipData.Show(), nameof(SpellAWord));
+        else
+            StartRoutine(ShowWay());
     }
 
     private bool Show(TooltipData hint, string property)

@@ -76,6 +76,7 @@ public static class HelperManagers
                 root.WordStrengthManager,
                 root.DialogManager,
                 root.EconomyManager,
+                root.GameboardManager,
                 root.Find<ISceneOffers>
             ))
             .Add(static root => new WordClueUIManager(

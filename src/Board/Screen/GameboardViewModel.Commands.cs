@@ -88,6 +88,9 @@ public partial class GameboardViewModel
             {
                 BodyText = GiveUpTurnTexts.Of(Simulation, question.BodyText),
                 PrimaryCta = OnPassConfirmed,
+                PrimaryPurpose = ModelRoot.WordFinderManager.PossibleMoves is { Moves.Count: 0 }
+                    ? ButtonPurpose.Main
+                    : question.PrimaryPurpose,
             }
         );
     }

@@ -52,10 +52,12 @@ public sealed partial class SwapRackViewModel : ViewModelBase
             SwapRackKind.Swap => GiveUpTurnTexts.Of(State?.Simulation, "gb_swap_body"),
             SwapRackKind.SwapPlus when _isFree => "gb_swap_plus_free_body",
             SwapRackKind.SwapPlus when ModelRoot.SwapPlusManager.HasOne => "gb_swap_plus_body",
+            // Only the second one of a turn costs coins, and what he has is still there.
+            SwapRackKind.SwapPlusSupercharge when Owned > 0 => "gb_swap_plus_again_body",
             _ => "gb_swap_plus_price_body",
         };
 
-    public bool CostsCoins => BodyKey == "gb_swap_plus_price_body";
+    public bool CostsCoins => BodyKey is "gb_swap_plus_price_body" or "gb_swap_plus_again_body";
 
     /// <summary>In coins.</summary>
     public int Price =>

@@ -1,5 +1,6 @@
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Board;
 
@@ -9,7 +10,11 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
     private const string NoMoves = "gb_no_moves_status_bar";
     private const string NoMovesNorSwap = "gb_no_moves_but_pass";
 
+    /// <summary>So long the player reads that the opponent has passed, before he is told that he can only do the same.</summary>
+    private const float SecondsOfPass = 3;
+
     private GameboardState? _gameboardState;
+    private Tween? _pass;
     private bool _isAboutMove;
 
     [Set]
@@ -43,6 +48,20 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
     {
         if (eventData.Simulation != _gameboardState?.Simulation)
             return;
+        if (
+            eventData.Simulation is
+            { IsLocalPlayersTurn: true, LastMoveHistory.MoveType: MoveType.Pass or MoveType.AutoPass }
+        )
+        {
+            _pass?.Kill();
+            _pass = Tweens
+                .Call(SecondsOfPass, () =>
+                {
+                    _pass = null;
+                    Update();
+                })
+                .On(this);
+        }
         Update();
     }
 
@@ -119,7 +138,9 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
     private string? DescribeMove()
     {
         if (ModelRoot.WordFinderManager.PossibleMoves is { Moves.Count: 0 })
-            return _gameboardState!.HasEnoughTilesInBagToSwap(0) ? NoMoves : NoMovesNorSwap;
+            return _pass is not null ? null
+                : _gameboardState!.HasEnoughTilesInBagToSwap(0) ? NoMoves
+                : NoMovesNorSwap;
         var placement = _gameboardState!.GetStagedMoveState();
         if (placement == StagedMoveState.ErrorNoTilesPlayed)
             return null;

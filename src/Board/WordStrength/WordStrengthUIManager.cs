@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
 
@@ -9,6 +10,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
     private readonly WordStrengthManager _meter;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
+    private readonly GameboardManager _board;
     private readonly Func<ISceneOffers?> _scenes;
     private bool _isPaying;
 
@@ -16,11 +18,12 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
         WordStrengthManager meter,
         DialogManager dialogs,
         EconomyManager economy,
+        GameboardManager board,
         Func<ISceneOffers?> scenes
     )
     {
-        (_meter, _dialogs, _economy, _scenes) = (meter, dialogs, economy, scenes);
-        Init(meter, dialogs, economy);
+        (_meter, _dialogs, _economy, _board, _scenes) = (meter, dialogs, economy, board, scenes);
+        Init(meter, dialogs, economy, board);
     }
 
     private Price Price => new(_meter.BackupPackage?.CoinCost ?? 0, "word_strength");
@@ -30,10 +33,16 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource, IEvent
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("WordStrengthFtue", () => _meter.ShouldShowFtue, CheckAndShowFtue),
-            new("WordStrengthReminder", () => _meter.ShouldShowReminder, ShowReminder),
-            new("WordStrengthExpired", () => _meter.HasExpired, ShowExpiry),
+            new("WordStrengthFtue", () => HasWord && _meter.ShouldShowFtue, CheckAndShowFtue),
+            new("WordStrengthReminder", () => HasWord && _meter.ShouldShowReminder, ShowReminder),
+            new("WordStrengthExpired", () => HasWord && _meter.HasExpired, ShowExpiry),
         ];
+
+    /// <summary>The player may have played it meanwhile, and nothing is left to measure.</summary>
+    private bool HasWord =>
+        _board.GameboardState is { Simulation.IsLocalPlayersTurn: true } state
+        && state.GetStagedMoveState() == StagedMoveState.ValidPlacement
+        && state.GetInvalidWords() is [];
 
     /// <summary>The player taps the meter, or the place of the one that he has hidden.</summary>
     public void HandleMeterClicked()

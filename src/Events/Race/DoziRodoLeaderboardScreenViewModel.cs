@@ -132,6 +132,7 @@ public sealed class DoziRodoLeaderboardScreenViewModel
         if (!ValidateArguments(data, out _source))
             return;
         base.InitializeInternal(parent, data);
+        ModelRoot.EventCarouselManager.MarkEventCardAsClicked(EventCarouselSection.DoziRodoChallenge);
         if (Race.CurrentRaceStatus is RaceStatus.InProgress or RaceStatus.RaceEnded)
             DoziRodoTaxonomy.TrackLeaderboardView(_source);
         else

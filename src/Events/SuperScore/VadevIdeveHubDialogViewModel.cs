@@ -78,6 +78,7 @@ public sealed class VadevIdeveHubDialogViewModel : RunningEventDialogViewModel
         if (!ValidateArguments(data, out _entryPoint))
             return;
         base.InitializeInternal(parent, data);
+        ModelRoot.EventCarouselManager.MarkEventCardAsClicked(EventCarouselSection.VadevIdeveChallenge);
         Events.Add<GamesUpdatedEvent>(NotifyEverything);
         Events.Add<UsersUpdatedEvent>(NotifyEverything);
         Events.Add(NotifyEverything, Partners.AreBotsKnown, ModelRoot.IsOnline);

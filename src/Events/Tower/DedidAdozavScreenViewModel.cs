@@ -166,6 +166,7 @@ public sealed partial class DedidAdozavScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        ModelRoot.EventCarouselManager.MarkEventCardAsClicked(EventCarouselSection.DedidAdozavChallenge);
         ModelRoot.SoundSystem.OnAudioEvent("towerMusic");
         Take(Tower.UserGoalData ?? new());
         Events.Add<DedidAdozavChallengeEndedEvent>(this);

@@ -65,7 +65,7 @@ public sealed class EventCarouselManager : InjectableBaseWithModel<EventCarousel
             ?.GetJSONVariable<List<EventCarouselContentData>>("content_ordering")
         ?? [];
 
-    /// <summary>What the player has tapped isn't new to him any more.</summary>
+    /// <summary>What the player has tapped, or found by another way, isn't new to him any more.</summary>
     public void MarkEventCardAsClicked(EventCarouselSection section)
     {
         if (Find(section) is not { } feature || !Model.ClickedEventCarouselNames.Add(NameOf(feature)))

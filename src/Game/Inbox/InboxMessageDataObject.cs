@@ -13,6 +13,9 @@ public sealed class InboxMessageDataObject
     /// <summary>A message takes the place of an earlier one with the same id.</summary>
     public string? Id { get; set; }
 
+    /// <summary>The id of another one, which doesn't show beside it.</summary>
+    public string? Replaces { get; set; }
+
     [JsonConverter(typeof(InboxStringConverter))]
     public ILocalizedData? Title { get; set; }
 

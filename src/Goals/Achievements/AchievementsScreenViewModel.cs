@@ -8,7 +8,11 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
 {
     private const float SecondsOfScroll = 0.7f;
 
+    /// <summary>Whoever has looked around for so long needs no introduction.</summary>
+    private const float SecondsToKnow = 10;
+
     private readonly SortedSet<int> _inSight = [];
+    private double _openedAt;
     private int? _wantedLevel;
 
     /// <summary>The player's, and the highest that there is.</summary>
@@ -85,6 +89,8 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
 
     public override void WillClose()
     {
+        if (Clock.Now - _openedAt >= SecondsToKnow)
+            Manager.MarkAchievementLaunchFtueSeen();
         Manager.RegisterAchievementListVisit();
         base.WillClose();
     }
@@ -92,6 +98,7 @@ public sealed class AchievementsScreenViewModel : DialogViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        _openedAt = Clock.Now;
         Events.Add<AchievementsProgressUpdatedEvent>(ShowProgress);
         Events.Add<UsersUpdatedEvent>(FollowLevel);
         Events.Add<AchievementsMarkAsSeenEvent>(NotifyBadges);

@@ -7,6 +7,9 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     : InjectableBase,
         IEventSubscriber<GoalCompletedHubletEvent>
 {
+    /// <summary>Twice as long as others: there is something to be had in it.</summary>
+    private const float SecondsToClaim = 12;
+
     private readonly PersonalGoalsListManager _goals;
     private readonly PersonalGoalsListUIManager _list;
     private readonly RewardsPassManager _pass;
@@ -111,6 +114,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         {
             TileWord = found.Goal.Type == ChallengeGoalType.PlaySpecificLetters ? found.Goal.SubTypeString : null,
             Rank = BannerRank.Won,
+            AutoDismissTimeSeconds = SecondsToClaim,
             IsStillTrue = isStillTrue,
             InlineNotificationShownCallBack = () =>
                 PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal),

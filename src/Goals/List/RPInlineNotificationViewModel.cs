@@ -100,6 +100,15 @@ public sealed class RPInlineNotificationViewModel
         base.ShowNotification(config);
     }
 
+    /// <summary>Beside the button, too, he means the prize as long as there is one.</summary>
+    public void OnPress()
+    {
+        if (ShouldShowGoal && IsReached)
+            OnCtaPress();
+        else
+            OnTap();
+    }
+
     public void OnCtaPress()
     {
         if (_config is not { } config || _isClaiming)

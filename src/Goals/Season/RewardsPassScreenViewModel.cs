@@ -122,7 +122,7 @@ public sealed partial class RewardsPassScreenViewModel
     public void ShowInfo()
     {
         PersonalGoalsTaxonomy.TrackInfoButtonClicked();
-        ModelRoot.RewardsPassUIManager.ShowInfoDialog(offersGold: true);
+        ModelRoot.RewardsPassUIManager.ShowInfoDialog(ModelRoot.SeasonNewsUIManager.OffersGold);
     }
 
     public void FlyKeys(Placement from)

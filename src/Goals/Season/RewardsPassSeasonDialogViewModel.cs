@@ -22,7 +22,7 @@ public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
     /// <summary>Who has had all of it gets coins in its place.</summary>
     public bool HasPreview => Preview.Any();
 
-    public bool CanBuy => !_isFirst && ModelRoot.RewardsPassManager.IsOfferedAlongTheWay;
+    public bool CanBuy => !_isFirst && ModelRoot.SeasonNewsUIManager.OffersGold;
 
     public string Price => ModelRoot.RewardsPassManager.VipPackage?.LocalizedCost ?? "";
 

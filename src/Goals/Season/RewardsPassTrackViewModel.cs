@@ -47,7 +47,7 @@ public sealed class RewardsPassTrackViewModel
     public bool CanBuy =>
         !CanClaimAll
         && Pass.FirstClaimableLevel is null
-        && (Pass.IsOfferedAlongTheWay || Pass.VipPlusPackage is not null);
+        && (ModelRoot.SeasonNewsUIManager.OffersGold || Pass.VipPlusPackage is not null);
 
     public LocKey GoldTitle => LocMain.Key(Pass.HasVipForCurrentSeason ? "season_gold_owned" : "season_gold");
 

@@ -5,6 +5,8 @@ namespace Lexaloo.Goals;
 // How a season begins and ends for the player.
 public sealed partial class SeasonNewsUIManager
 {
+    private const string SeasonStartMessage = "SeasonPassStartDialog";
+
     public IEnumerable<PopupConfig> Popups =>
         [
             new(
@@ -31,6 +33,14 @@ public sealed partial class SeasonNewsUIManager
     /// <summary>A greeting waits for whoever opens the season next.</summary>
     public bool IsGreetingDue => _remote.Model.LastSeasonStartedId.Value != Season?.Id;
 
+    /// <summary>The gold pass is put forward. Who has only come in a season's last week would pay for a few days.</summary>
+    public bool OffersGold =>
+        _pass.IsOfferedAlongTheWay
+        && (
+            IsGreetingDue
+            || Season!.EndedAtTimestamp - Model.SeasonStartDialogLastSeenTimestamp > TimeUtils.WeekInSeconds
+        );
+
     /// <summary>How often a season was greeted, or its gold pass offered again.</summary>
     public int TimesSeenSeasonStartDialog => Model.TimesSeenSeasonStartDialog;
 
@@ -41,9 +51,14 @@ public sealed partial class SeasonNewsUIManager
             _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id || _pass.PreviousClaimables.Count > 0
         );
 
-    /// <summary>The player was greeted in the season, or led through it, and knows what it is.</summary>
+    /// <summary>The player was greeted in the season, or led through it, and knows what it is and how long it lasts.</summary>
     public void MarkSeasonStarted()
     {
+        if (Season is { } season)
+            (Model.TimesSeenEndingSoonDialog, Model.EndingSoonSeasonId) = (
+                DaysOfEndingSoon.Count(days => season.TimeLeftSeconds < days * TimeUtils.DayInSeconds),
+                season.Id
+            );
         (_remote.Model.LastSeasonStartedId.Value, _remote.Model.FtueSeen.Value) = (Season?.Id, true);
         RememberSeasonStart();
         _ui.PostponeCatchUpHint();
@@ -63,13 +78,14 @@ public sealed partial class SeasonNewsUIManager
         // Nobody hears of the end of what he hasn't heard of.
         if (await IsSeasonNew() || !_remote.Model.FtueSeen.Value)
             return false;
-        var days = _experiments
-            .GetOptimization(ExvoOptimizations.SeasonPass)
-            ?.GetJSONVariable<int[]>("days_before_ending_soon");
         return _pass.HasActiveChallenge
-            && days?.OrderDescending().ElementAtOrDefault(TimesEndingSoonSeen) is > 0 and var left
+            && DaysOfEndingSoon.OrderDescending().ElementAtOrDefault(TimesEndingSoonSeen) is > 0 and var left
             && Season!.TimeLeftSeconds < left * TimeUtils.DayInSeconds;
     }
+
+    private int[] DaysOfEndingSoon =>
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPass)?.GetJSONVariable<int[]>("days_before_ending_soon")
+        ?? [];
 
     /// <summary>Who hasn't bought the gold pass may be asked once more, in the season's first week sooner than later.</summary>
     private bool ShouldRepopPurchaseDialog =>
@@ -91,7 +107,7 @@ public sealed partial class SeasonNewsUIManager
     {
         (Model.TimesSeenEndingSoonDialog, Model.EndingSoonSeasonId) = (TimesEndingSoonSeen + 1, Season!.Id);
         Save();
-        SendInboxMessage("SeasonPassEndingSoonDialog", "inbox_feature_rewardspass_end");
+        SendInboxMessage("SeasonPassEndingSoonDialog", "inbox_feature_rewardspass_end", replaces: SeasonStartMessage);
         return _dialogs.SpawnDialogWithData<RewardsPassBundlesDialogViewModel>();
     }
 
@@ -154,17 +170,18 @@ public sealed partial class SeasonNewsUIManager
             return null;
         var isFirst = !_remote.Model.FtueSeen.Value;
         MarkSeasonStarted();
-        SendInboxMessage("SeasonPassStartDialog", "inbox_feature_rewardspass");
+        SendInboxMessage(SeasonStartMessage, "inbox_feature_rewardspass");
         return _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);
     }
 
-    private void SendInboxMessage(string id, string text)
+    private void SendInboxMessage(string id, string text, string? replaces = null)
     {
         _inbox
             .PushToInbox(
                 new()
                 {
                     Id = id,
+                    Replaces = replaces,
                     Title = LocFormatData.Of(
                         $"{text}_title",
                         LocFormatData.Value(_pass.Theme.Key, _pass.Theme.NameKey.Key)

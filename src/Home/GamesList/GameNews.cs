@@ -1,4 +1,5 @@
 using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Home;
@@ -6,6 +7,9 @@ namespace Lexaloo.Home;
 /// <summary>Says in one line what happened last in a game, or what it waits for.</summary>
 public static class GameNews
 {
+    /// <summary>Of two weeks. Who looks in once a week reads it in time.</summary>
+    private const long SecondsToSaySo = 4 * TimeUtils.DayInSeconds;
+
     /// <param name="waitsForYes">Whether the player hasn't agreed to it yet.</param>
     public static string Of(GameModel game, bool waitsForYes = false)
     {
@@ -16,6 +20,7 @@ public static class GameNews
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
             : IsLate(game) ? ("game_news_late", TimeLeft(game))
             : game.IsNudged ? ("inline_notification_nudge_message", "")
+            : EndsSoon(game) ? ("game_news_late", TimeLeft(game))
             : (GetLastMove(game), "");
         return LocMain.NamedText(
             key,
@@ -39,9 +44,14 @@ public static class GameNews
     public static bool IsLate(GameModel game) =>
         game is { IsGameOver: false, IsLocalPlayersTurn: true } && game.IsLowTimeRemaining();
 
+    private static bool EndsSoon(GameModel game) =>
+        game.GameType == GameType.Classic && SecondsLeft(game) is > 0 and < SecondsToSaySo;
+
+    private static long SecondsLeft(GameModel game) => game.MoveExpirationTimestamp - TimeUtils.ServerUnix();
+
     private static string TimeLeft(GameModel game) =>
         LocTimeUtils.GetLocalizedTimeIntervalText(
-            Math.Max(game.MoveExpirationTimestamp - TimeUtils.ServerUnix(), TimeUtils.MinuteInSeconds),
+            Math.Max(SecondsLeft(game), TimeUtils.MinuteInSeconds),
             isCapitalized: false
         );
 

@@ -275,6 +275,7 @@ public sealed partial class InboxScreenUIManager
     private bool CanMessageDisplay(InboxMessageModel message) =>
         message.IsBetweenStartAndEndTimestamps
         && !_remote.Model.CellsHidden.Contains(message.Id)
+        && !_inbox.Messages.Any(other => other.IsBetweenStartAndEndTimestamps && other.Data.Replaces == message.Id)
         && (message.Type != InboxMessageType.IAP || PackageOf(message) is not null)
         && _inbox.ValidateAgainstMessagePrereq(message);
 

@@ -37,7 +37,7 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
         LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "facebook");
     }
 
-    /// <summary>Asks once more where the game itself brought the matter up.</summary>
+    /// <summary>Where the game itself brought the matter up, it says where to find it later, and what holds until then.</summary>
     public void OnClosePressed()
     {
         if (
@@ -48,12 +48,7 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
         )
         {
             LoginTaxonomy.TrackGuestAuthDialogConfirmation("view", _type);
-            ModelRoot.DialogManager.SpawnStandardDialog(
-                "GuestAuthRemainGuestDialog",
-                HandleSignIn,
-                HandleNo,
-                parent: this
-            );
+            TakeNo().DoNotAwait(Log<GuestAuthLoginDialogViewModel>.Instance);
             return;
         }
         LoginTaxonomy.TrackGuestAuthDialog("dismiss", _type);
@@ -68,6 +63,15 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
         _afterLogin = parameters?.AfterLogin;
         base.InitializeInternal(parent, data);
         LoginTaxonomy.TrackGuestAuthDialog("view", _type);
+    }
+
+    /// <summary>A tap beside it means no as well.</summary>
+    private async Task TakeNo()
+    {
+        if (await ModelRoot.DialogManager.Ask("GuestAuthRemainGuestDialog") == true)
+            HandleSignIn();
+        else
+            HandleNo();
     }
 
     /// <summary>Where there are several ways, the player chooses one here.</summary>

@@ -22,6 +22,9 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>Within so long comes what follows a move, such as the result, or a dialog that closes.</summary>
     private const float UntilNext = 0.3f;
 
+    /// <summary>A tap that comes so soon after a banner has gone was for its button, and not for what lies below.</summary>
+    private const float SecondsOfLateTap = 0.5f;
+
     /// <summary>Whoever has read what a banner is about may still want to tap on it.</summary>
     private const float SecondsAfterHint = 3;
 
@@ -36,10 +39,15 @@ public sealed partial class InlineNotificationsRootViewModel
     private DialogBase? _page;
     private bool _wasShowFirst;
     private Tween? _look;
+    private Tween? _lateTap;
 
     /// <summary>Is there only while a banner is.</summary>
     [Set, RequireField]
     public SceneObject? Screen { get; set; }
+
+    /// <summary>Takes the taps in the place of a banner that has just gone.</summary>
+    [Set, RequireField]
+    public SceneObject? LateTaps { get; set; }
 
     /// <summary>The first that can shows a record.</summary>
     [Set, RequireField]
@@ -247,6 +255,7 @@ public sealed partial class InlineNotificationsRootViewModel
             else if (_last is { } unread && !_reader.IsThere)
                 _waiting.Miss(unread);
         }
+        var mayBeMissed = _shown is { IsAnswered: false, MayBeMissed: true };
         _shown = null;
         _givenWay = null;
         TakePlace();
@@ -256,7 +265,11 @@ public sealed partial class InlineNotificationsRootViewModel
         else
             _shown = Banners.Find(banner => banner.CanShow(next));
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
-        Screen!.Active = _shown is not null;
+        _lateTap?.Kill();
+        LateTaps!.Active = mayBeMissed && _shown is null;
+        Screen!.Active = LateTaps.Active || _shown is not null;
+        if (LateTaps.Active)
+            _lateTap = Tweens.Call(SecondsOfLateTap, () => Screen.Active = LateTaps.Active = false).On(this);
         _shown?.Object.Active = true;
         _shown?.Object.Get<InlineNotificationDialogTweenController>()!.Fades = _place.Height != UsualPlace;
         _last = next;

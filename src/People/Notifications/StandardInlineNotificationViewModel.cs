@@ -93,6 +93,9 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     /// <summary>The player has had it go, or do its work.</summary>
     internal bool IsAnswered { get; private set; }
 
+    /// <summary>Its time was over, and the player's finger may be on its way to the button.</summary>
+    internal bool MayBeMissed { get; private set; }
+
     /// <summary>None once it leaves.</summary>
     internal StandardInlineNotificationConfig? Told => _isLeaving ? null : _config;
 
@@ -109,7 +112,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     public virtual void ShowNotification(StandardInlineNotificationConfig config)
     {
-        (_config, _isLeaving, IsAnswered, _since) = (config, false, false, Clock.Now);
+        (_config, _isLeaving, IsAnswered, MayBeMissed, _since) = (config, false, false, false, Clock.Now);
         NotifyEverything();
         ScheduleToDismiss(config.AutoDismissTimeSeconds);
         TweenController.StartShowAnimation();
@@ -124,7 +127,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         if (_isLeaving)
             return;
         _end?.Kill();
-        _end = seconds <= 0 ? null : Tweens.Call(Math.Max(seconds - HideAnimationDelay, 0), Leave).On(this);
+        _end = seconds <= 0 ? null : Tweens.Call(Math.Max(seconds - HideAnimationDelay, 0), RunOut).On(this);
     }
 
     public void OnButtonTapped()
@@ -172,6 +175,12 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         await end;
         if (ReferenceEquals(config, _config))
             Leave();
+    }
+
+    private void RunOut()
+    {
+        MayBeMissed = HasButton;
+        Leave();
     }
 
     /// <summary>The way it came.</summary>

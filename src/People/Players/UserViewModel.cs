@@ -16,8 +16,10 @@ public sealed class UserViewModel
     public bool IsOnline =>
         UserModel is { IsCurrentUser: false, IsBot: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
 
+    /// <summary>A computer player, the guest of the week too.</summary>
     public bool IsPartner =>
-        UserModel is { IsPartner: true } && ModelRoot.Find<OpenPracticePartnersManager>()?.ShowGameListIcon == true;
+        UserModel is { IsPartner: true } or { IsCelebribot: true }
+        && ModelRoot.Find<OpenPracticePartnersManager>()?.ShowGameListIcon == true;
 
     public AssetRef<object>? ProfileFrame => ModelRoot.Find<ProfileFramesManager>()?.GetFrameImage(UserModel);
 

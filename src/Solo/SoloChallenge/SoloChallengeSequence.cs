@@ -24,6 +24,9 @@ public sealed class SoloChallengeSequence
     public string? ThemeKey => Config?.ThemeKey;
     public string? SequenceType => Config?.SequenceType;
     public bool IsFlashSoloChallenge => SequenceType == SoloChallengeSequenceTypes.Flash;
+
+    public EventCarouselSection EventSection =>
+        IsFlashSoloChallenge ? EventCarouselSection.FlashSoloChallenge : EventCarouselSection.SoloChallenge;
     public string? EventName => SequenceChallengeModel.Name;
     public int NumberOfGoals => SoloChallenges.Sum(static ladder => ladder.Goals.Count);
     public bool HasAttempted => SoloChallenges.Any(static ladder => ladder.HasAttempted);

@@ -443,9 +443,9 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Whoever_has_never_played_finds_words_in_the_first_hand()
+    public async Task Whoever_has_never_played_finds_words_in_the_first_hand_and_vowels_in_the_next()
     {
-        for (var seed = 0; seed < 20; seed++)
+        for (var seed = 30; seed < 50; seed++)
         {
             var simulation = Seat.Replay(await Open(seed), _ann.Player);
             var moves = new GBBotMoveSelector();
@@ -454,6 +454,14 @@ public sealed class GameTest : IAsyncLifetime
                 .Moves.Where(static move => move.Word.Length > 4)
                 .DistinctBy(static move => move.LocalizedWord);
             Assert.True(words.Count() > 10, $"With {seed} the hand is hard.");
+            for (var turn = 0; turn < 7; turn++)
+            {
+                var hand = string.Concat(simulation.GetLocalPlayerTileRack().Tiles.Select(LetterOf));
+                Assert.True(hand.AsSpan().ContainsAny(" AEIOU"), $"With {seed} he has {hand} after {turn} moves.");
+                new Bot(dictSubset: 1).PlayTurn(simulation, turn % 2 == 0 ? _ann.Player : Hoot, new Random(1));
+            }
+
+            string LetterOf(GameboardTile tile) => simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)!.Text;
         }
         var game = await Open(20);
         Assert.Equal(200, (await _ann.Send(await _ann.Think(game.Id!.Value))).Status);

@@ -23,6 +23,11 @@ public sealed class SecondSwapTest : IDisposable
         Assert.False(_board.Screen.IsSwapping);
         _board.Settle(seconds: 5);
         Assert.True(_board.Screen.IsSwapping);
+        // What he still has is for other turns.
+        Assert.Equal(
+            $"Once more for 10 coins. You still have {_board.Uses(PowerupType.SwapPlus)} for later turns.",
+            _board.Stage.Text("SwapBody")
+        );
 
         _board.Tap("Tile D", "SwapChosen");
         _board.Until(() => !_board.Screen.IsSwapping);

@@ -25,6 +25,16 @@ public sealed class WordMeterTest : IDisposable
     }
 
     [Fact]
+    public void A_meter_is_offered_only_while_there_is_a_word_to_measure()
+    {
+        Assert.False(_board.IsDue("WordStrengthFtue"));
+        _board.LayIn();
+        Assert.True(_board.IsDue("WordStrengthFtue"));
+        _board.Tap("Tools/Play");
+        Assert.False(_board.IsDue("WordStrengthFtue"));
+    }
+
+    [Fact]
     public void A_meter_can_be_hidden_and_shown_again()
     {
         _board.LayIn();

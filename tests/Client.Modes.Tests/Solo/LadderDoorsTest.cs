@@ -147,6 +147,6 @@ public sealed class LadderDoorsTest : IDisposable
             .Range(1, 9)
             .Select(static number => $"InboxMessage_{number:00}")
             .FirstOrDefault(cell =>
-                _game.Stage.Has($"{cell}/Title") && _game.Stage.Text($"{cell}/Title") == "Moonlit wood: a new ladder"
+                _game.Stage.Has($"{cell}/Title") && _game.Stage.Text($"{cell}/Title") == "Moonlit wood is open"
             );
 }

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Solo;
@@ -147,15 +148,15 @@ public sealed class LadderEndTest : IDisposable
             Root.LegendaryLadderManager.ChallengeEndedAtTimestamp
         );
         _game.Close();
-        _game.Clock.Jump(DateTimeOffset.FromUnixTimeSeconds(end).AddDays(9) - _game.Clock.GetUtcNow());
+        _game.Clock.Jump(DateTimeOffset.FromUnixTimeSeconds(end).AddDays(40) - _game.Clock.GetUtcNow());
         _game.Open();
         _game.Until(() => _game.Stage.Has("GamesHomeTab"));
         _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(static one => one.Id.StartsWith("timed_out_")));
-        Root.InboxScreenUIManager.ShowInboxScreen();
-        _game.Until(() => _game.Stage.HasText($"Time ran out against {opponent}"));
-        Assert.Contains(Root.InboxScreenUIManager.SortedMessages, message =>
-            message.Message.Contains($"at {points}–", StringComparison.Ordinal)
-        );
+        var told = Root.InboxScreenUIManager.SortedMessages.First(static one => one.Id.StartsWith("timed_out_"));
+        Assert.Equal($"The ladder with {opponent} has closed", told.Title);
+        Assert.Contains($" {points}–", told.Message, StringComparison.Ordinal);
+        // Though he comes weeks later.
+        Assert.InRange(told.Data.StartTimestamp / 1000, end, end + 8 * TimeUtils.DayInSeconds);
     }
 
     private void Begin()

@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -230,6 +231,10 @@ public sealed class SoloBoardTest : IDisposable
     {
         const string Hint = "Tile boost";
         Begin();
+        // Whoever has just come isn't told of it yet.
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupContentConfig { Id = "TileBoostPowerupFtue" },
+        ]);
         _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
         // The first time hints lead through it.
         Root.FtueFlagManager.SetFtueFlagData(FtueFlagType.TileFreeze, FtueFlagState.FtueComplete);

@@ -151,7 +151,7 @@ public sealed class SoloLadderTest : IDisposable
         _game.Until(() => _game.Stage.Has("NewGame"));
         _game.Tap("Buttons/BarButton_01");
         // Another ladder has its message above.
-        _game.Until(() => _game.Stage.HasText("Moonlit wood: a new ladder") && _game.Stage.HasText("New: The orchard"));
+        _game.Until(() => _game.Stage.HasText("Moonlit wood is open") && _game.Stage.HasText("The orchard is open"));
         // Others may still come, and move it.
         _game.Until(() =>
         {
@@ -159,7 +159,7 @@ public sealed class SoloLadderTest : IDisposable
                 .Range(1, 9)
                 .Select(static place => $"InboxMessage_0{place}")
                 .Where(_game.Stage.Has)
-                .Where(one => _game.Stage.Text($"{one}/Title") == "New: The orchard")
+                .Where(one => _game.Stage.Text($"{one}/Title") == "The orchard is open")
                 .Select(static one => $"{one}/Quiet")
                 .FirstOrDefault(_game.Stage.CanTap);
             if (button is not null)

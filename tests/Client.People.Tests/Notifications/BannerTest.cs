@@ -27,6 +27,23 @@ public sealed class BannerTest : IDisposable
         Assert.False(_game.Stage.Has("Loading/Screen"));
     }
 
+    /// <summary>Else he would be sent where he never wanted to go, such as to the store.</summary>
+    [Fact]
+    public void A_tap_that_comes_too_late_for_a_banners_button_is_for_nothing_else()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok", ClickHandler = static () => { } })
+        );
+        _game.Until(() => _game.Stage.Has("Banner/Action"));
+        _game.Until(() => !_game.Stage.Has("Banner"));
+        Assert.False(_game.Stage.CanTap("Bar/Line/Coins"));
+        _game.Stage.Run(0.6f);
+        Assert.True(_game.Stage.CanTap("Bar/Line/Coins"));
+    }
+
     [Fact]
     public void A_banner_leads_to_the_game_where_it_is_the_players_turn_and_stays_away_from_its_board()
     {

@@ -76,9 +76,7 @@ public sealed class TwoClientsTest : IDisposable
         _game.Until(static () => FindGame() is { IsLocalPlayersTurn: false, HasPendingMove: false });
         _game.Stage.Run(3);
         _game.Tap("Header/Back");
-        // A banner gives way to a hint, and comes back when that has been read.
-        _game.Until(() => _game.Stage.Has("NewGame/Tooltip"));
-        _game.Back();
+        _game.UntilHome();
         var refused = $"{FindGame()!.Opponent!.DisplayName} said no";
 
         _other.Play(static game =>

@@ -44,6 +44,7 @@ public sealed class StandingsVisitTest : IDisposable
         _game.Tap("Header/Back");
         _game.UntilHome();
         Assert.Equal("1", _game.Stage.Text("StandingsHomeTab/Signs/Badge/Number/Count"));
+        _game.CloseGreetings();
         _game.Tap("StandingsHomeTab");
         _game.Until(() => _game.Stage.Has("LeaderboardResult"));
     }

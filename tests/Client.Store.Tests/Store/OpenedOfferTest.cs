@@ -20,6 +20,7 @@ public sealed class OpenedOfferTest : IDisposable
         _game.Backend.Do(call => call.Data.Run($"insert into offer_moves values ({player}, 19)"));
         _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
         _game.VisitGames();
+        _game.CloseGreetings();
         _game.Tap("StoreHomeTab");
         _game.Until(() => _game.Stage.HasText("Welcome box"));
 

@@ -9,7 +9,7 @@ public sealed class BlockPlayerTest : IDisposable
     {
         BlockOnBoard();
         _game.TapText("OK");
-        _game.Until(() => _game.Stage.HasText("No games yet"));
+        _game.Until(() => _game.Stage.HasText("Nobody to play with yet"));
         foreach (var tab in (string[])["Friends", "Games"])
         {
             _game.Tap($"{tab}HomeTab");
@@ -41,7 +41,7 @@ public sealed class BlockPlayerTest : IDisposable
         _game.TapText("Report as well");
         _game.TapText("The name, or what they do");
         _game.Tap("OpponentReportAbuse/Panel/Bar/Back");
-        _game.Until(() => _game.Stage.HasText("No games yet"));
+        _game.Until(() => _game.Stage.HasText("Nobody to play with yet"));
         _game.Settle();
         Assert.True(_game.Stage.CanTap("NewGame"));
     }

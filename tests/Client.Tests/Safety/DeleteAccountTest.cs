@@ -39,7 +39,7 @@ public sealed class DeleteAccountTest : IDisposable
         _game.TapText("OK");
         _game.Until(() => _game.Stage.HasText("Play as a guest") && !Login.IsInLogoutFlow.Value);
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("No games yet"));
+        _game.Until(() => _game.Stage.HasText("Nobody to play with yet"));
         Assert.NotEqual(before, Login.HqxId);
     }
 

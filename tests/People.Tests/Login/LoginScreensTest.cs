@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
@@ -498,14 +499,15 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     [Fact]
-    public void A_guest_who_stays_one_is_asked_once_more()
+    public void A_guest_who_says_later_is_told_what_holds_until_then_and_left_alone()
     {
         Start();
         _app.Get<LoginUIManager>().ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthReminderPrompt);
         Await("Later");
         _app.Stage.Tap("Later");
-        Await("Secondary");
-        _app.Stage.Tap("Secondary");
+        Await("StandardDialog/Primary");
+        // Beside it.
+        _app.Stage.Tap(new Vector2(180, 30));
 
         _app.Until(() => !_app.Stage.Has("Later"));
     }

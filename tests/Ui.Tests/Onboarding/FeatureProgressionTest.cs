@@ -36,17 +36,9 @@ public sealed class FeatureProgressionTest : IDisposable
 
         // An answer that is still on its way would take the moves back.
         _app.Until(() => _counted.Count > 0);
-        Assert.Equal(
-            [
-                MilestoneFeatureNames.Achievements,
-                MilestoneFeatureNames.DailyLoginCalendarV2,
-                MilestoneFeatureNames.FriendlyFaceOff,
-                MilestoneFeatureNames.Leaderboards,
-            ],
-            Move(9)
-        );
+        Assert.Equal([MilestoneFeatureNames.Leaderboards], Move(9));
         Assert.Equal((1, 10), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
-        Assert.Equal([MilestoneFeatureNames.Clubs], Move(10));
+        Assert.Equal([MilestoneFeatureNames.Clubs, MilestoneFeatureNames.DailyLoginCalendarV2], Move(10));
         Assert.Equal((2, 20), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
     }
 
@@ -62,9 +54,9 @@ public sealed class FeatureProgressionTest : IDisposable
         _app.Play();
         _app.Until(() => Flags.GetFeatureFlagState(MilestoneFeatureNames.Clubs) == false);
         _app.Run(1);
-        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2));
+        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Leaderboards));
         count.SetResult();
-        _app.Until(() => Progress.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2));
+        _app.Until(() => Progress.IsFeatureUnlocked(MilestoneFeatureNames.Leaderboards));
     }
 
     [Fact]

@@ -156,6 +156,7 @@ public sealed partial class WordWheelScreenViewModel
         if (!ValidateArguments(data, out _number))
             return;
         base.InitializeInternal(parent, data);
+        ModelRoot.EventCarouselManager.MarkEventCardAsClicked(EventCarouselSection.CasualGameEvents);
         Events.Add<WordWheelChangedEvent>(ShowPuzzle);
         Events.Add<ChallengesUpdatedEvent>(this);
         _isEnding = false;

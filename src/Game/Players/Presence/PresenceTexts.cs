@@ -10,10 +10,10 @@ public static class PresenceTexts
     private const int LapsedThresholdWeeks = 1;
 
     /// <summary>Says that a player is there, or when he last was.</summary>
-    /// <returns>Nothing of who is gone for good.</returns>
+    /// <returns>Nothing of who is gone for good, nor of a computer player, who always is there.</returns>
     /// <param name="isShort">Whether there is little room.</param>
     public static string Of(UserModel user, PresenceManager presence, bool isShort) =>
-        user.IsDeleted
+        user.IsDeleted || user.IsBot
             ? ""
             : SocialUtils.GetLastPlayedText(
                 LocUtils.Packages?.Translator,

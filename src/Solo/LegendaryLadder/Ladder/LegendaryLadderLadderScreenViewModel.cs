@@ -124,6 +124,7 @@ public sealed class LegendaryLadderLadderScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        ModelRoot.EventCarouselManager.MarkEventCardAsClicked(EventCarouselSection.LegendaryLadderChallenge);
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<GamesUpdatedEvent>(Update);
         Events.Add<LegendaryLadderToggleChooseAbilityFtueEvent>(this);

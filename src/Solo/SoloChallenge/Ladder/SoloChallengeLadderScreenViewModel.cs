@@ -145,6 +145,7 @@ public sealed partial class SoloChallengeLadderScreenViewModel
         }
         (SoloChallengeSequence, _autostart) = (sequence, way.Autostart);
         base.InitializeInternal(parent, data);
+        ModelRoot.EventCarouselManager.MarkEventCardAsClicked(sequence.EventSection);
         ChooseLadder();
         Events.Add<SoloChallengeMiniLadderTabPressedEvent>(this);
         Events.Add<SoloChallengeMiniLadderMasteryTooltipEvent>(this);

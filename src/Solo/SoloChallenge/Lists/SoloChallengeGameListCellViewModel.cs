@@ -108,6 +108,8 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
 
     private async Task Play()
     {
+        if (Sequence is { } played)
+            ModelRoot.EventCarouselManager.MarkEventCardAsClicked(played.EventSection);
         if (_game is not null)
         {
             TrackGameClick(_game);
