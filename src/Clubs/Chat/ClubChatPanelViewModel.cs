@@ -219,7 +219,7 @@ public sealed partial class ClubChatPanelViewModel
     private void BeginTalk(GuildModel guild)
     {
         _conversationId = GuildTalk.IdOf(guild.GuildId)!;
-        InputHelper?.Enter(_conversationId);
+        InputHelper?.Enter(_conversationId, ModelRoot.ChatUIManager.Unsent);
         _messages = new(
             LiteScrollChats!,
             ModelRoot.ConversationManager,
