@@ -241,7 +241,7 @@ public sealed class InlineNotificationsTest : IDisposable
         _app.Stage.Desktop.Leave();
         foreach (var (name, user) in new[] { ("Ann", null), ("Ben", null), ("Cleo", null), ("Bot", partner) })
             Tell(new PretranslatedInlineNotificationConfig { TitleText = name, User = user });
-        _app.Run(60);
+        _app.Run(90);
         _app.Stage.Desktop.Return();
         var shown = new List<string>();
         for (_app.Run(1); _app.Stage.Has("Banner"); _app.Run(1))
