@@ -13,6 +13,9 @@ public sealed partial class TestGame
 
     private Func<bool>? _tapAgain;
 
+    /// <summary>Presses a place in its own way, for who has no steady hand.</summary>
+    internal Action<TestStage, Vector2>? Hand { get; set; }
+
     /// <summary>The player is led to another screen. Whether its content is there is looked for on other threads.</summary>
     private static bool IsOnWay => ModelRoot.Instance?.Find<NavigationManager>() is { IsNavigating.Value: true };
 
@@ -59,8 +62,16 @@ public sealed partial class TestGame
             Until(() => Stage.Has(name));
             Settle();
             Until(() => Stage.CanTap(name));
-        } while (!Stage.Tap(name));
+        } while (!Press(Stage.Find(name), () => Stage.Tap(name)));
         _tapAgain = () => Stage.CanTap(name) && Stage.Tap(name);
+    }
+
+    private bool Press(SceneObject item, Func<bool> tap)
+    {
+        if (Hand is not { } hand)
+            return tap();
+        hand(Stage, StageTouch.CenterOf(item));
+        return true;
     }
 
     /// <returns>Whether what was tapped last is still there, and was tapped once more.</returns>
@@ -163,7 +174,11 @@ public sealed partial class TestGame
             Until(() => Stage.HasText(text));
             Settle();
             Until(() => Stage.CanTapText(text));
-        } while (!Stage.Tap(text: text));
+        } while (
+            !Press(StageSearch.FindInReach(Stage.Stage, item => StageSearch.Says(item, text))!, () =>
+                Stage.Tap(text: text)
+            )
+        );
         _tapAgain = () => Stage.CanTapText(text) && Stage.Tap(text: text);
     }
 

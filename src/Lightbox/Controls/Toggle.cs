@@ -36,7 +36,7 @@ public class Toggle : Control, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (IsReactive)
+        if (IsReactive && !e.IsSecondHalf)
             Checked = !Checked;
     }
 

@@ -16,6 +16,8 @@ internal sealed class Finger(PointerSystem system, int number)
     private readonly PointerEvent _event = new() { Finger = number };
     private readonly List<SceneObject> _entered = [];
     private SceneObject? _lastClicked;
+    private SceneObject? _lastTold;
+    private double _lastClick = double.NegativeInfinity;
     private bool _isDown;
 
     // The first finger plays the mouse, but is lifted.
@@ -93,6 +95,7 @@ internal sealed class Finger(PointerSystem system, int number)
         {
             _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
             _event.Clicked = _lastClicked = clicked;
+            _event.IsSecondHalf = clicked == _lastTold && time - _lastClick < Touches.Pause;
             _event.Pressed = Nearest<IPointerDown>() ?? clicked;
             Tell<IPointerDown>(_event.Pressed, static (handler, e) => handler.OnPointerDown(e));
         }
@@ -150,6 +153,9 @@ internal sealed class Finger(PointerSystem system, int number)
         {
             system.Clicks.End(clicked ?? _event.Pressed);
             system.Time.LastTap = system.Time.RealNow;
+            // Who goes on clicking means it after all.
+            if (!_event.IsSecondHalf)
+                (_lastTold, _lastClick) = (clicked, system.Time.RealNow);
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
         }
         else if (isClick && !_event.Dragging)

@@ -30,6 +30,11 @@ public sealed class PointerEvent
     public int ClickCount { get; internal set; }
 
     /// <summary>
+    /// A hand that trembles presses twice where it means one press. What its second half would undo takes no notice of it.
+    /// </summary>
+    public bool IsSecondHalf { get; internal set; }
+
+    /// <summary>
     /// A handler that sets it when pressed starts a drag without a first distance: no begin is told, and the end comes
     /// with the release, moved or not.
     /// </summary>

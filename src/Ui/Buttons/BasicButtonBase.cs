@@ -37,6 +37,10 @@ public abstract class BasicButtonBase
     [Set]
     public Group? CanvasGroup { get; set; }
 
+    /// <summary>The next tap undoes the last one.</summary>
+    [Set]
+    public bool Toggles { get; set; }
+
     [Set]
     public Picture? PulseImage { get; set; }
 
@@ -133,6 +137,8 @@ public abstract class BasicButtonBase
     public virtual void OnPointerClick(PointerEvent eventData)
     {
         if (InteractableState == InteractableState.Disabled || IsGuarded || !Group.IsInteractable(Object))
+            return;
+        if (Toggles && eventData.IsSecondHalf)
             return;
         using var deed = Deed.Begin();
         if (InteractableState != InteractableState.Interactable)
