@@ -187,6 +187,22 @@ public sealed class HandTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_quick_to_choose_tiles_swaps_them_with_one_tap()
+    {
+        Stage.Tap("Swap");
+        Stage.Run(0.5f);
+        var button = PlaceOf(Stage.Find("SwapChosen"));
+        foreach (var letter in "FRIEN")
+        {
+            Stage.Tap($"Tile {letter}");
+            Stage.Run(0.3f);
+        }
+        Stage.Tap(button);
+        _board.Settle();
+        Assert.True(_board.Game.Moves[0]!.IsSwap);
+    }
+
+    [Fact]
     public void Tiles_laid_out_too_early_give_way_to_the_opponents_word()
     {
         _board.PlayBestMove();

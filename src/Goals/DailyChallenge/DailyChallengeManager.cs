@@ -157,7 +157,7 @@ public sealed partial class DailyChallengeManager
         );
 
     public bool ShouldShowOnNoTurnUX =>
-        Setting("ntux_surfacing_enabled") && IsEnabled && !IsChallengeComplete && !HasLimitReached;
+        Setting("ntux_surfacing_enabled") && IsEnabled && !HasLimitReached;
 
     private bool HasPlayedAll => _fetched.Challenge is not null && HasLimitReached;
 

@@ -148,7 +148,7 @@ internal sealed class Finger(PointerSystem system, int number)
             && (clicked is null ? !_event.Dragging : clicked == Nearest<IPointerClick>() || HasSlidAway(clicked))
         )
         {
-            system.Clicks.End(clicked);
+            system.Clicks.End(clicked ?? _event.Pressed);
             system.Time.LastTap = system.Time.RealNow;
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
         }
