@@ -152,20 +152,25 @@ public sealed class DailyPuzzleTest : IAsyncLifetime
         Assert.Equal(1, Count("lxo3_foresight_powerup"));
     }
 
-    [Fact]
-    public async Task Whoever_has_played_brings_something_into_his_first_club_and_a_founder_does_not()
+    [Theory]
+    [InlineData(false, 5)]
+    [InlineData(true, 0)]
+    public async Task Whoever_has_played_brings_something_into_his_first_club_unless_he_founds_it(
+        bool isFounder,
+        int trophies
+    )
     {
         await Guess(0, Word(await Open()));
-        JoinClub();
-        Assert.Equal(0, Count("clubs_coin"));
+        JoinClub(isFounder);
         for (var times = 0; times < 2; times++)
         {
+            Assert.Equal(trophies, Count("clubs_coin"));
             _backend.Do(call =>
                 BackendClubs.Leave(call, BackendClubs.FindOf(call, _annsId)!, _annsId, isRemoved: false)
             );
             JoinClub(isFounder: false);
-            Assert.Equal(5, Count("clubs_coin"));
         }
+        Assert.Equal(trophies, Count("clubs_coin"));
     }
 
     private static string Word(JToken game) => (string)game["data"]!["board"]!["winning_word"]!;

@@ -61,8 +61,26 @@ public sealed class GoalTest : OnePlayerTest
         await Solve(WebMethod.Post, "user_puzzles/complete?spent_time=60");
         foreach (var how in new[] { "DiscoverPlayingNow", "OneClickPmm", "Rematch" })
             await _phone.Ask(WebMethod.Post, "hqx/games", new { create_type = how, opponent_id = 1001 });
+        // The week's guest begins, also when she goes on with him.
+        await _phone.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new
+            {
+                create_type = "Rematch",
+                opponent_id = 1001,
+                swap_creator = true,
+            }
+        );
+        // This one her client has begun by itself.
+        using var other = new Phone(_backend);
+        await _phone.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new { create_type = "Rematch", opponent_id = await other.Play() }
+        );
         Assert.Equal(
-            (2, 1, 3, 1, 2, 1),
+            (2, 1, 4, 1, 2, 2),
             (
                 Count(ChallengeGoalType.CasualGames),
                 Count(ChallengeGoalType.WordSearchGamesComplete),

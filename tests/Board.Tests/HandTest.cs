@@ -187,6 +187,22 @@ public sealed class HandTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_quick_to_choose_tiles_swaps_them_with_one_tap()
+    {
+        Stage.Tap("Swap");
+        Stage.Run(0.5f);
+        var button = PlaceOf(Stage.Find("SwapChosen"));
+        foreach (var letter in "FRIEN")
+        {
+            Stage.Tap($"Tile {letter}");
+            Stage.Run(0.3f);
+        }
+        Stage.Tap(button);
+        _board.Settle();
+        Assert.True(_board.Game.Moves[0]!.IsSwap);
+    }
+
+    [Fact]
     public void Tiles_laid_out_too_early_give_way_to_the_opponents_word()
     {
         _board.PlayBestMove();
@@ -198,6 +214,27 @@ public sealed class HandTest : IDisposable
         _board.Answer();
         _board.UntilIdle();
         Assert.Equal(rack.Order(), _board.Rack.Order());
+    }
+
+    [Fact]
+    public void No_part_of_a_word_stays_when_the_opponent_moves_while_it_is_laid()
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        var rack = _board.Rack;
+        _board.Lay(rack[..1], 0, 11);
+        _board.Lay(rack[1..2], 1, 11);
+        Stage.Put($"Tile {rack[2]}", finger: 0);
+        Stage.Move(new(0, 150), finger: 0);
+        _board.Answer();
+        _board.Until(() => _board.Screen.GameboardState!.NumTilesOnBoard == 0);
+        Stage.Lift(finger: 0);
+        // Who hasn't seen it yet would go on with the next one.
+        Assert.False(Stage.CanTap($"Tile {rack[3]}"));
+        _board.UntilIdle();
+        Assert.Equal(rack.Order(), _board.Rack.Order());
+        Stage.Run(1);
+        Assert.True(Stage.CanTap($"Tile {rack[3]}"));
     }
 
     private static void AssertNear(Vector2 place, SceneObject item) =>

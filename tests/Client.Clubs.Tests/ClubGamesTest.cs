@@ -40,6 +40,33 @@ public sealed class ClubGamesTest : IDisposable
         _game.Until(() => ModelRoot.Instance!.NavigationManager.IsOnGameboardRoute);
     }
 
+    [Fact]
+    public void A_wish_that_somebody_has_taken_up_is_left_alone_by_practice_partners()
+    {
+        Join();
+        var ben = _game.NewMember(Guilds.CurrentGuild!.GuildId, "Ben");
+        _game.Tap("Floating/Ask");
+        _game.Until(() => _game.Stage.HasText("You want a game"));
+        _game.Until(() => !ModelRoot.Instance!.ConversationManager.HasSomethingToSend);
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game
+            .Backend.Do(call =>
+                call.Feature<GameBook>().Open(call, ben, player, new() { CreateType = "ClubRequested" }, out _)
+            )
+            .Finish();
+        Hasten("clubs.take_up_game");
+        _game.Settle();
+        long games = 0;
+        _game
+            .Backend.Do(call =>
+                games = call.Data.Number(
+                    $"select count(*) from seats join games on id = game where player = {player.Value} and create_type = 'ClubRequested'"
+                ) ?? 0
+            )
+            .Finish();
+        Assert.Equal(1, games);
+    }
+
     /// <summary>Whoever begins it knows that beforehand, and the other one isn't asked.</summary>
     [Theory]
     [InlineData(true)]

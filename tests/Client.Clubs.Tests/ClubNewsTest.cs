@@ -42,8 +42,13 @@ public sealed class ClubNewsTest : IDisposable
         Happen(call => BackendClubs.Join(call, Find(call), Self));
         _game.Until(() => Guilds.HasValidCurrentGuildObservable.Value);
 
-        Happen(call => ClubWaiting.Ask(call, club, eva));
-        _game.Until(() => Guilds.CurrentGuildRequests.Count == 1);
+        for (var times = 0; times < 2; times++)
+        {
+            Happen(call => ClubWaiting.Refuse(call, club, eva));
+            _game.Until(() => Guilds.CurrentGuildRequests.Count == 0);
+            Happen(call => ClubWaiting.Ask(call, club, eva));
+            _game.Until(() => Guilds.CurrentGuildRequests.Count == 1);
+        }
         Happen(call => BackendClubs.Join(call, Find(call), eva));
         _game.Until(() => Guilds.CurrentGuild!.MemberCount == 3 && Guilds.CurrentGuildRequests.Count == 0);
         Happen(call => BackendClubs.SetRank(call, club, Member(call, Self), ClubRank.Officer));

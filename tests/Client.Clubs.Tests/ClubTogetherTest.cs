@@ -82,10 +82,9 @@ public sealed class ClubTogetherTest : IDisposable
         _ann.Tap("Choices/Chat");
         _ann.Until(() => _ann.Stage.HasText("Hello!"));
 
-        var leaver = ben.Ask(NameOf);
         var told = ben.BeginToAsk(SeeRemoval);
         var removed = eva.BeginToAsk(Remove);
-        _ann.UntilStill(() => _ann.Stage.HasText($"{leaver} left the club"));
+        _ann.UntilStill(static () => Guilds.CurrentGuild!.MemberCount == 2);
         seen = Now;
         Print("goes, for others", End(removed), seen);
         Print("is removed", End(removed), End(told));

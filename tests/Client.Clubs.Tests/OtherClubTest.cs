@@ -44,6 +44,7 @@ public sealed class OtherClubTest : IDisposable
         _game.Tap("Foot/Join/Join");
         _game.Tap("Foot/Join/Ask");
         Assert.True(Guilds.IsInGuild);
+        _game.Until(() => _game.Stage.HasText("Leave Bees for Anteaters?"));
         _game.Tap("StandardDialog/Primary");
         _game.Until(() => _game.Stage.HasText("Asked"));
         _game.Settle();
@@ -61,6 +62,7 @@ public sealed class OtherClubTest : IDisposable
             )
             .Finish();
         _game.Until(() => _game.Stage.HasText("Anteaters said no"));
+        _game.Until(() => _game.Stage.HasText("Not yet"));
     }
 
     [Fact]

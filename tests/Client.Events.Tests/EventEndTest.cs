@@ -43,7 +43,10 @@ public sealed class EventEndTest : IDisposable
                 game is { IsLocalPlayersTurn: true, HasPendingMove: false }
             )
         );
-        Assert.False(Game.Stage.HasText("New"));
+        // He has seen what else is on, too.
+        foreach (var other in Root.EventCarouselManager.CarouselSections.ToList())
+            Root.EventCarouselManager.MarkEventCardAsClicked(other.SectionName);
+        Game.Until(() => !Game.Stage.HasText("New"));
         Root.HandleApplicationPause(true);
         Game.Sleep(TimeSpan.FromDays(1));
         Root.HandleApplicationPause(false);

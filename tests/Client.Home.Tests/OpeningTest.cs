@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -93,6 +94,23 @@ public sealed class OpeningTest : IDisposable
         Assert.Equal([Gift], CloseAll(after: 0.2f));
         Assert.Equal([Gift], ComeBack(after: 0.2f));
         Assert.DoesNotContain(Gift, ComeBack());
+    }
+
+    [Fact]
+    public void A_tap_that_was_meant_for_what_lay_there_does_not_close_it()
+    {
+        PlayForSomeDays(moves: 5);
+        _game.Open();
+        var beside = new Vector2(5);
+        _game.Until(() => _game.Stage.Has("Week/Claim"));
+        _game.Stage.Run(0.5f);
+        _game.Stage.Tap(beside);
+        _game.Settle();
+        Assert.Equal(Gift, Top?.Object.Name);
+        _game.Stage.Run(1);
+        _game.Stage.Tap(beside);
+        _game.Settle();
+        Assert.NotEqual(Gift, Top?.Object.Name);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -223,7 +224,7 @@ public sealed class CrosswordTest : IDisposable
     [Fact]
     public void Help_is_offered_to_whoever_is_stuck_and_a_full_grid_says_that_something_is_wrong()
     {
-        const string Letters = "Stuck? This fills in 5 letters.";
+        const string Letters = "Stuck? This fills in 5 letters. Then type only the ones that are missing.";
         BeginFirst();
         _game.Stage.Run(15);
         Assert.False(_game.Stage.HasText(Letters));
@@ -233,6 +234,21 @@ public sealed class CrosswordTest : IDisposable
         Solve();
         _game.Until(() => _game.Stage.HasText("Something isn’t right yet. This shows you what."));
         Assert.False(_game.Stage.HasText(Letters));
+    }
+
+    [Fact]
+    public void Keys_lead_to_the_next_word_and_back()
+    {
+        BeginFirst();
+        _game.Settle();
+        var first = Cursor.Word;
+        _game.Press(Key.Tab);
+        var second = Cursor.Word;
+        _game.Press(Key.Down);
+        Assert.Equal(3, new HashSet<object?> { first, second, Cursor.Word }.Count);
+        _game.Press(Key.Up);
+        _game.Press(Key.Up);
+        Assert.Equal(first, Cursor.Word);
     }
 
     private void BeginFirst()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Events;
 using Lexaloo.Game;
@@ -57,6 +58,49 @@ public sealed class WordWheelTest : IDisposable
         }
         _game.Draw(words[0]);
         Assert.True(_game.Stage.HasText("Well done! Now find the other words."));
+    }
+
+    [Fact]
+    public void A_hand_that_trembles_and_rests_on_its_way_draws_from_the_letter_to_the_one_that_it_means()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.OpenWheel();
+        var screen = _game.Stage.Find("WheelTile_01").Above<WordWheelScreenViewModel>()!;
+        // So many letters leave the least room between them.
+        screen.Rack.Show("ABCDEFG");
+        _game.Stage.Run(1);
+        var tiles = screen.Rack.Object.Below<WordWheelTileViewModel>().ToArray();
+        var (hand, steps) = (new Random(1), 0);
+        _game.Stage.DragFrames = 1;
+        var wrong = (
+            from start in tiles
+            from end in tiles
+            where start != end
+            let drawn = Draw(start, end)
+            where drawn != start.Letter + end.Letter
+            select $"{start.Letter}{end.Letter}: {drawn}"
+        ).ToArray();
+        Assert.Empty(wrong);
+
+        string? Draw(WordWheelTileViewModel start, WordWheelTileViewModel end)
+        {
+            var way = end.Place.LocalPosition - start.Place.LocalPosition;
+            _game.Stage.Put(start.Object.Name, finger: 0);
+            var at = Vector2.Zero;
+            for (var part = 0.04f; part < 1; part += 0.04f)
+            {
+                var next = new Vector2(way.X, way.Y) * part + new Vector2(hand.Next(-4, 5), hand.Next(-4, 5));
+                _game.Stage.Move(next - at, finger: 0);
+                at = next;
+                if (++steps % 11 == 0)
+                    _game.Stage.Run(0.15f);
+            }
+            var word = screen.WordInProgress;
+            _game.Stage.Lift(finger: 0);
+            _game.Stage.Run(1);
+            return word;
+        }
     }
 
     [Fact]

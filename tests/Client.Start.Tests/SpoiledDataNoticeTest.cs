@@ -47,7 +47,7 @@ public sealed class SpoiledDataNoticeTest : IDisposable
     [InlineData("secret.key")]
     public void Whoever_is_no_longer_known_reads_once_why_and_where_the_file_lies(string name)
     {
-        const string title = "The game doesn’t recognize you";
+        const string title = "The game doesn’t recognise you";
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();

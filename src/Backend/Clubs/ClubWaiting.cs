@@ -32,7 +32,8 @@ internal sealed class ClubWaiting : IBackendFeature
         routes.On<ClubJoined>(
             static (call, news) =>
             {
-                call.Data.Run($"delete from club_requests where player = {news.Player.Value}");
+                foreach (var club in AskedBy(call, news.Player))
+                    DeleteRequest(call, club, news.Player);
                 DeleteInvitation(call, news.Club, news.Player);
             }
         );
@@ -70,8 +71,14 @@ internal sealed class ClubWaiting : IBackendFeature
         ClubNews.TellPlayer(call, club, "refuseJoinGuild", player);
     }
 
-    public static void DeleteRequest(Call call, GuildId club, HqxId player) =>
+    /// <summary>The members who see it look anew who waits.</summary>
+    public static void DeleteRequest(Call call, GuildId club, HqxId player)
+    {
+        if (!HasAsked(call, club, player))
+            return;
         call.Data.Run($"delete from club_requests where player = {player.Value} and club = {club.Value}");
+        ClubNews.TellOthers(call, club, "requestJoinGuild", player);
+    }
 
     public static void DeleteInvitation(Call call, GuildId club, HqxId player) =>
         call.Data.Run($"delete from club_invitations where player = {player.Value} and club = {club.Value}");
@@ -134,6 +141,11 @@ internal sealed class ClubWaiting : IBackendFeature
                         inviterId = PidAt(row, 2),
                     }
         );
+
+    private static List<GuildId> AskedBy(Call call, HqxId player) =>
+        call.Data.All($"select club from club_requests where player = {player.Value}", static row => new GuildId(
+            row.GetInt64(0)
+        ));
 
     /// <summary>Without those from whom a block keeps the asking player apart. Other members may still let them in.</summary>
     private static List<object> InSight(Call call, List<(HqxId Player, object Data)> waiting)

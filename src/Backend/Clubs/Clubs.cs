@@ -48,16 +48,7 @@ internal sealed class Clubs : IBackendFeature
         routes.Due(CloseTask, CloseIfEmpty);
         routes.On<PackageAsked>(static (call, asked) => asked.IsAgreed |= asked.Package == JoinGift && EarnsGift(call));
         // Founding a club is another way into a first one, and brings nothing.
-        routes.On<ClubFounded>(
-            static (call, _) =>
-                call.Feature<Wallet>()
-                    .Give(
-                        call,
-                        call.Player,
-                        new PackageResponse { PackageIdentifier = JoinGift, PackageProducts = [] },
-                        "founded club"
-                    )
-        );
+        routes.On<ClubFounded>(static (call, _) => CloseGift(call, call.Player, JoinGift));
         routes.Status("Clubs", static call =>
             call.Data.All(
                 $"select name, (select count(*) from club_members where club = clubs.id) from clubs",
@@ -74,6 +65,16 @@ internal sealed class Clubs : IBackendFeature
         Part(call, club, player);
         CloseSoonIfEmpty(call, club);
     }
+
+    /// <summary>What others get for their first club goes to no founder, nor when he comes into another.</summary>
+    public static void CloseGift(Call call, HqxId founder, string gift) =>
+        call.Feature<Wallet>()
+            .Give(
+                call,
+                founder,
+                new PackageResponse { PackageIdentifier = gift, PackageProducts = [] },
+                $"founded club, no {gift}"
+            );
 
     public static Club? Find(Call call, GuildId id) => All(call, id).SingleOrDefault();
 
@@ -183,7 +184,7 @@ internal sealed class Clubs : IBackendFeature
     public static void Leave(Call call, Club club, HqxId player, bool isRemoved)
     {
         Part(call, club, player);
-        ClubNews.Say(call, club.Id, MessageType.GuildLeave, player);
+        ClubNews.Say(call, club.Id, isRemoved ? MessageType.GuildKick : MessageType.GuildLeave, player);
         if (isRemoved)
             call.Data.Run($"insert or replace into club_removals values ({player.Value}, {club.Id.Value})");
         ClubNews.TellPlayer(call, club.Id, isRemoved ? "ejectFromGuild" : "leaveGuild", player);

@@ -34,12 +34,11 @@ internal static class PuzzlePrizes
     /// <summary>Whoever has played before he came into a club brings something along, whichever way he came. Founders don't.</summary>
     public static void GiveForFirstClub(Call call, ClubJoined joined)
     {
-        if (
-            !Partners.Has(joined.Player)
-            && Clubs.FindMember(call, joined.Club, joined.Player) is { IsFounder: false }
-            && PuzzleBook.FindLastFinished(call, joined.Player) is not null
-            && Packages.LastTime(call, joined.Player, JoinLater) is null
-        )
+        if (Partners.Has(joined.Player) || Packages.LastTime(call, joined.Player, JoinLater) is not null)
+            return;
+        if (Clubs.FindMember(call, joined.Club, joined.Player) is { IsFounder: true })
+            Clubs.CloseGift(call, joined.Player, JoinLater);
+        else if (PuzzleBook.FindLastFinished(call, joined.Player) is not null)
             call.Feature<Wallet>().Give(call, joined.Player, JoinLater, JoinLater);
     }
 

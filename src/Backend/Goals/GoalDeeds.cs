@@ -74,11 +74,10 @@ internal sealed class GoalDeeds : IBackendFeature
             Add(call, news.Player, ChallengeGoalType.ClubMatesMove);
     }
 
-    /// <summary>Invitations of practice partners come from the player's client too, but there he isn't the first.</summary>
     private static void Note(Call call, GameCreated news)
     {
-        var (game, player) = (news.Game, news.Game.Players[0]);
-        if (player != call.Player || !game.Kind.IsClassic)
+        var (game, player) = (news.Game, call.Player);
+        if (!game.Kind.IsClassic || !IsWanted(call, game))
             return;
         Add(call, player, ChallengeGoalType.NewGamesCreated);
         if (!HaveMet(call, game))
@@ -87,6 +86,21 @@ internal sealed class GoalDeeds : IBackendFeature
             Add(call, player, ChallengeGoalType.RematchGamesCreated);
         if (Suggested.Any(name => game.CreateType.Contains(name, StringComparison.Ordinal)))
             Add(call, player, ChallengeGoalType.DiscoverGamesCreated);
+    }
+
+    /// <summary>
+    /// The player's client also asks for games by itself: invitations of practice partners, in which he isn't the first,
+    /// and after a pause a rematch between people that follows no game.
+    /// </summary>
+    private static bool IsWanted(Call call, StoredGame game)
+    {
+        if (!game.CreateType.Contains(Rematch, StringComparison.Ordinal))
+            return game.Players[0] == call.Player;
+        return game.Players.Contains(call.Player)
+            && (
+                game.Players.Any(Partners.Has)
+                || call.Data.Number($"select rematch_of from games where id = {game.Id}") is not null
+            );
     }
 
     private static void Note(Call call, PuzzleSolved news)
@@ -124,7 +138,7 @@ internal sealed class GoalDeeds : IBackendFeature
         call.Data.Number(
             $"""
             select 1 from seats mine join seats theirs on theirs.game = mine.game
-            where mine.player = {game.Players[0].Value} and theirs.player = {game.Players[^1].Value}
+            where mine.player = {call.Player.Value} and theirs.player = {game.OpponentOf(call.Player).Value}
                 and mine.game != {game.Id}
             """
         )

@@ -95,5 +95,11 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>Asks whether the player really gives up.</summary>
     /// <param name="resign">Does it.</param>
     public virtual DialogController? AskToResign(GameModel game, Action resign) =>
-        dialogs.SpawnStandardDialog("PlayResignMoveDialog", resign);
+        dialogs.SpawnStandardDialog(
+            // Before both have moved, nobody wins.
+            game.Moves.Count < 2
+                ? "PlayResignUnplayedDialog"
+                : "PlayResignMoveDialog",
+            resign
+        );
 }

@@ -26,7 +26,6 @@ public sealed partial class GameboardEntryCoordinator
     /// <summary>For a screen on which two players meet that asks nothing, and goes by itself.</summary>
     public void AcceptGameInvite(DialogViewModelBase screen)
     {
-        _read = new();
         screen.StartRoutine(LetRead(_read));
         _whenMet = Task.WhenAny(_read.Task, Screen.UntilClosed());
         AcceptGameInvite();
@@ -40,7 +39,7 @@ public sealed partial class GameboardEntryCoordinator
         PostponeGame();
     }
 
-    /// <summary>The player has read enough of such a screen.</summary>
+    /// <summary>The player has read enough of such a screen, maybe before it has quite come.</summary>
     public void EndMeeting() => _read.TrySetResult();
 
     /// <returns>Whether the player has seen who plays, and goes on.</returns>

@@ -86,6 +86,7 @@ public sealed partial class GameboardEntryCoordinator(
         State = GameboardEntryState.CreateGameSimulation;
         _isLeft = false;
         _whenMet = Task.CompletedTask;
+        _read = new();
         var way = EnterGameboard(game, showChat);
         _way = way;
         return way;

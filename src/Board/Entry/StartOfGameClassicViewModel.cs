@@ -90,7 +90,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
     public void OnNotNowButtonPress()
     {
         CountNotNow();
-        OnBackButton();
+        Postpone();
     }
 
     /// <summary>Shortens a meeting that asks nothing. It still goes only once the board lies behind it.</summary>
@@ -100,10 +100,13 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         _coordinator?.EndMeeting();
     }
 
+    /// <summary>Whoever has begun the game himself has nothing to put off.</summary>
     public bool OnBackButton()
     {
-        _coordinator?.PostponeGame();
-        Close();
+        if (IsAcceptRequired)
+            Postpone();
+        else
+            OnSkipPressed();
         return true;
     }
 
@@ -125,6 +128,12 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
     protected virtual void CountNotNow() => GameTaxonomy.TrackNotNowClick(_game!);
 
     protected virtual void CountOpponentClick() => GameTaxonomy.TrackOpponentAvatarClick(_game!);
+
+    private void Postpone()
+    {
+        _coordinator?.PostponeGame();
+        Close();
+    }
 
     private void TakeNoMoreAnswers() => Object.GetOrAddComponent<Group>().SwallowsTouches = true;
 

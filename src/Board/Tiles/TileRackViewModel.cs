@@ -1,10 +1,19 @@
 using System.Numerics;
+using Lexaloo.Common.Scenes;
 
 namespace Lexaloo.Board;
 
 /// <summary>The player's rack: seven slots, and the tiles that are dealt to them when the screen has time for it.</summary>
-public sealed class TileRackViewModel : ViewModelBase
+public sealed class TileRackViewModel : ViewModelBase, IEventSubscriber<GameBoardTilesRecalledEvent>
 {
+    private const float ClosedAlpha = 0.5f;
+    private const float FadeSeconds = 0.1f;
+
+    /// <summary>Until the tiles that have come back lie in their places.</summary>
+    private const float RestSeconds = 0.6f;
+
+    private bool _isResting;
+
     /// <summary>Its width is that of the seven slots.</summary>
     [Set, RequireField]
     public Box? RackTiles { get; set; }
@@ -12,6 +21,17 @@ public sealed class TileRackViewModel : ViewModelBase
     /// <summary>Takes a tile while the player holds it.</summary>
     [Set, RequireField]
     public Box? DraggedTile { get; set; }
+
+    /// <summary>The player may take tiles. Else he sees that he can't.</summary>
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowOpen();
+        }
+    } = true;
 
     public GameboardState? GameboardState { get; private set; }
 
@@ -29,11 +49,22 @@ public sealed class TileRackViewModel : ViewModelBase
         return (int)Math.Clamp(MathF.Floor(place), 0, GameboardState.TileCount - 1);
     }
 
+    /// <summary>Whoever goes on laying a word whose first letters have just come back would play the rest of it.</summary>
+    public void OnEvent(GameBoardTilesRecalledEvent eventData)
+    {
+        if (eventData.IsLocalPlayerAction)
+            return;
+        _isResting = true;
+        ShowOpen();
+        Tweens.Call(RestSeconds, EndRest).On(this);
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments<GameboardState, TileRackUIStateCoordinator>(data, out var state, out var coordinator))
             return;
         base.InitializeInternal(parent, data);
+        Events.Add<GameBoardTilesRecalledEvent>(this);
         Unwatch();
         (GameboardState, TileRackUIStateCoordinator) = (state, coordinator);
         NotifyPropertyChanged(nameof(GameboardState));
@@ -47,6 +78,19 @@ public sealed class TileRackViewModel : ViewModelBase
     {
         Unwatch();
         base.OnDestroyed();
+    }
+
+    private void EndRest()
+    {
+        _isResting = false;
+        ShowOpen();
+    }
+
+    private void ShowOpen()
+    {
+        var (group, isOpen) = (Object.GetOrAddComponent<Group>(), IsOpen && !_isResting);
+        group.BlocksTouches = isOpen;
+        group.FadeTo(isOpen ? 1 : ClosedAlpha, FadeSeconds).On(this);
     }
 
     private void Unwatch() =>

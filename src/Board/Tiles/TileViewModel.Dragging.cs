@@ -139,6 +139,15 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
         }
     }
 
+    /// <summary>The other letters of the word that he was laying have gone back.</summary>
+    private void FollowOthers(GameBoardTilesRecalledEvent eventData)
+    {
+        if (!_isHeld || eventData.IsLocalPlayerAction)
+            return;
+        LetGo();
+        ReturnTileToRack(isDropping: true, _origin.Slot);
+    }
+
     void ISquareChooser.BeginChoice() => SetTapped(true);
 
     void ISquareChooser.EndChoice() => SetTapped(false);

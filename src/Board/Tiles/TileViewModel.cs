@@ -63,6 +63,7 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         Events.Add<TileStyleChangedEvent>(this);
         Events.Add<SettingsUpdatedEvent>(this);
         Events.Add<SimulationChangedEvent>(CoolDown);
+        Events.Add<GameBoardTilesRecalledEvent>(FollowOthers);
         UpdateProperties();
         UpdateStyle();
     }

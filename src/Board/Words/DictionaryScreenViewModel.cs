@@ -1,3 +1,4 @@
+using System.Collections;
 using Brisko.Core.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Words;
@@ -23,6 +24,8 @@ public sealed partial class DictionaryScreenViewModel
 
     /// <summary>A pointer that has rested for so many seconds was only left there.</summary>
     private const double LongestRest = 60;
+
+    private const int FramesToSearch = 10;
 
     private const string NoPopupsReason = "WordLookedUp";
 
@@ -69,7 +72,20 @@ public sealed partial class DictionaryScreenViewModel
         SuppressPopups(IsEmbedded && ShowSearchWordClearButton);
     }
 
-    public void OnSearchWordEndEdit() => SearchWord(SearchField.Text);
+    public void OnSearchWordEndEdit()
+    {
+        if (this.IsAlive() && IsOn)
+            StartRoutine(SearchOnceLeft());
+    }
+
+    /// <summary>The tap that has ended the writing may clear the field, or choose another word.</summary>
+    private IEnumerator SearchOnceLeft()
+    {
+        for (var frames = 0; frames < FramesToSearch; frames++)
+            yield return Wait.Frame;
+        if (!IsSame(SearchField.Text, _wanted))
+            SearchWord(SearchField.Text);
+    }
 
     public void SearchWord(string? text)
     {
@@ -119,7 +135,8 @@ public sealed partial class DictionaryScreenViewModel
     /// <summary>Somebody has moved, or another board lies there. Only the player's own word ends what he looks up.</summary>
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
-        if (!IsEmbedded || IsWotdPage)
+        // A board that leaves takes its game with it before the pane has gone.
+        if (!IsEmbedded || IsWotdPage || Game is null)
             return;
         var isOwnMove = eventData.NextState == GameboardUIState.AnimatingMove;
         if (eventData.NextState == GameboardUIState.AnimatingOpponentMove)

@@ -60,7 +60,10 @@ public sealed partial class ClubChatPanelViewModel
             ),
         };
 
-    public bool CanRequestGame => ModelRoot.GuildsManager.CanRequestGame;
+    public GameRequestState GameRequestState =>
+        _guild is { MemberCount: 1 } ? GameRequestState.NobodyToAsk
+        : ModelRoot.GuildsManager.CanRequestGame ? GameRequestState.Possible
+        : GameRequestState.Later;
 
     public bool CanInvite => ModelRoot.GuildsUIManager.ShouldRenderClubHubInviteButton;
 
@@ -92,16 +95,16 @@ public sealed partial class ClubChatPanelViewModel
     {
         if (_messages is null)
             return;
-        if (CanRequestGame)
+        if (ModelRoot.GuildsManager.CanRequestGame)
         {
             ModelRoot.SoundSystem.OnAudioEvent("clubRequestGame");
             ModelRoot.GuildsManager.RequestGame();
-            NotifyPropertyChanged(nameof(CanRequestGame));
+            NotifyPropertyChanged(nameof(GameRequestState));
         }
         else
         {
             // The hint hangs on the button that shows then.
-            NotifyPropertyChanged(nameof(CanRequestGame));
+            NotifyPropertyChanged(nameof(GameRequestState));
             RequestGameTooltipData = TooltipData.Show();
             NotifyPropertyChanged(nameof(RequestGameTooltipLocKey));
             NotifyPropertyChanged(nameof(RequestGameTooltipData));
@@ -137,6 +140,7 @@ public sealed partial class ClubChatPanelViewModel
     {
         _messages?.Refresh();
         NotifyPropertyChanged(nameof(CanInvite));
+        NotifyPropertyChanged(nameof(GameRequestState));
         NotifyPropertyChanged(nameof(ConversationState));
     }
 
@@ -174,13 +178,13 @@ public sealed partial class ClubChatPanelViewModel
         Events.Add<SettingsUpdatedEvent>(this);
         // The way to the next one shows here at once.
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(MarkRead);
-        Events.Add<GamesUpdatedEvent>(() => NotifyPropertyChanged(nameof(CanRequestGame)));
+        Events.Add<GamesUpdatedEvent>(() => NotifyPropertyChanged(nameof(GameRequestState)));
         FollowReportHint();
         Events.Add(
             () =>
             {
                 _messages?.Refresh();
-                NotifyPropertyChanged(nameof(CanRequestGame));
+                NotifyPropertyChanged(nameof(GameRequestState));
             },
             ModelRoot.GuildsManager.CurrentGuildRequests,
             ModelRoot.GuildsManager.GameRequestTimes
@@ -219,7 +223,7 @@ public sealed partial class ClubChatPanelViewModel
     private void BeginTalk(GuildModel guild)
     {
         _conversationId = GuildTalk.IdOf(guild.GuildId)!;
-        InputHelper?.Enter(_conversationId);
+        InputHelper?.Enter(_conversationId, ModelRoot.ChatUIManager.Unsent);
         _messages = new(
             LiteScrollChats!,
             ModelRoot.ConversationManager,

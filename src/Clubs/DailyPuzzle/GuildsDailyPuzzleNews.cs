@@ -63,7 +63,7 @@ public sealed class GuildsDailyPuzzleNews
                         .DoNotAwait(Log<GuildsDailyPuzzleNews>.Instance);
                 },
                 // Elsewhere it would interrupt, and the club's card says it.
-                DisableInlineNotif = !_navigation.IsAtGames,
+                DisableInlineNotif = !_navigation.IsAtGames || !_puzzle.IsInHisLanguage,
                 OnShowInline = () => GuildsDailyPuzzleTaxonomy.TrackPuzzleInlineView(_puzzle.CurrentGame.Streak),
             }
             : null;

@@ -90,6 +90,9 @@ public sealed partial class GuildsUIManager
             }
         );
 
+    /// <summary>Whoever has chosen one knows what they are for.</summary>
+    internal void MarkOfficersKnown() => Model.HasSeenLeaderOfficerFtue.Value = true;
+
     private Observable<bool> SeenOf(GuildHint hint) =>
         hint switch
         {

@@ -45,7 +45,7 @@ public sealed partial class GuildsUIManager
         if (_guilds.IsInCooldown(guild) || _guilds.IsRequestingToJoinGuild(guild))
             return false;
         if (_guilds.IsInGuild && await StillTakes(guild).WrapWithLoadingPage(_dialogs))
-            await LeaveCurrentGuild();
+            await LeaveCurrentGuild(guild);
         if (_guilds.IsInGuild)
             return false;
         await Join(guild, source);

@@ -4,10 +4,11 @@ namespace Lexaloo.Clubs;
 public sealed partial class GuildsUIManager
 {
     /// <summary>Asks first. Whom a leader chooses follows him, else the back end finds somebody.</summary>
+    /// <param name="next">The club that the player wants to join instead.</param>
     /// <returns>Whether the player has left.</returns>
-    public async Task<bool> LeaveCurrentGuild()
+    public async Task<bool> LeaveCurrentGuild(GuildModel? next = null)
     {
-        if (!_guilds.IsInGuild || !await IsLeavingMeant())
+        if (!_guilds.IsInGuild || !await IsLeavingMeant(next))
             return false;
         await SelectNewLeaderIfNeeded();
         // Another device may have been faster.
@@ -37,13 +38,18 @@ public sealed partial class GuildsUIManager
         await _dialogs.SpawnDialogWithData<GuildsLeaderSelectionViewModel>(others).UntilClosed();
     }
 
-    private async Task<bool> IsLeavingMeant()
+    private async Task<bool> IsLeavingMeant(GuildModel? next)
     {
         var isMeant = false;
         var dialog = _dialogs.SpawnStandardDialog(
             new StandardDialogData
             {
-                TitleText = "guilds_leave_dialog_title",
+                TitleText = next is null ? "guilds_leave_dialog_title" : "guilds_change_dialog_title",
+                LocReplacements = new Dictionary<string, object?>
+                {
+                    ["guild_name"] = _guilds.CurrentGuild?.Name,
+                    ["next_name"] = next?.Name,
+                },
                 BodyText =
                     !_guilds.IsCurrentGuildLeader ? "guilds_leave_dialog_message_member"
                     : _guilds.CurrentGuild?.MemberCount == 1 ? "guilds_leave_dialog_message_leader_last_member"

@@ -105,7 +105,7 @@ public sealed partial class GuildsUIManager
         await FetchJoinRequests();
     }
 
-    /// <summary>Nobody is told whom another member has turned down.</summary>
+    /// <summary>What was told while there was no connection shows, too.</summary>
     public async Task FetchJoinRequests()
     {
         if (!_guilds.IsInGuild)

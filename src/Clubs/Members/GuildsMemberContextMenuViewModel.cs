@@ -93,7 +93,11 @@ public sealed class GuildsMemberContextMenuViewModel
         else
             Change(
                 () => Guilds.PromotePlayerToOfficerAsync(Player),
-                () => ShowCounted("ClubsOfficerSelectedDialog", "officer_promotion_success_screen")
+                () =>
+                {
+                    ModelRoot.GuildsUIManager.MarkOfficersKnown();
+                    ShowCounted("ClubsOfficerSelectedDialog", "officer_promotion_success_screen");
+                }
             );
     }
 

@@ -143,12 +143,13 @@ public sealed partial class GuildsManager
     {
         foreach (var request in answered.Intersect(OpenRequests).ToList())
         {
-            CancelJoinRequestRecord(request.GuildId);
+            // Before the request ends, with which buttons look anew whether he may ask.
             StartCooldown(
                 _remote.Model.RejectedCooldownEndTimestampsMillis,
                 request.GuildId,
                 Config.GuildsJoinRequestRejectedCooldownMillis
             );
+            CancelJoinRequestRecord(request.GuildId);
             TellRefusal(request.GuildId).DoNotAwait(Log<GuildsManager>.Instance);
         }
     }

@@ -14,7 +14,8 @@ public sealed class GuildOneClickJoinEogCellViewModel
 
     public string GuildName => Guild?.Name ?? "";
 
-    public string Description => Guild is { } guild ? GuildTexts.OfferOf(guild, ModelRoot.GuildsManager) : "";
+    public string Description =>
+        Guild is { } guild ? GuildTexts.OfferOf(guild, ModelRoot.GuildsManager, known: _opponent) : "";
 
     public string OpponentName => _opponent?.DisplayName ?? "";
 

@@ -11,8 +11,9 @@ public static class GuildTexts
     public static string MottoOf(GuildModel guild) => guild.Description.Split('\n')[0].Trim();
 
     /// <summary>Why this one: friends who play there, else what it says of itself, else how many it has.</summary>
-    public static string OfferOf(GuildModel guild, GuildsManager guilds) =>
-        FriendsOf(guilds.FriendsIn(guild)) is { Length: > 0 } friends ? friends
+    /// <param name="known">Of whom the offer says so anyway.</param>
+    public static string OfferOf(GuildModel guild, GuildsManager guilds, UserModel? known = null) =>
+        FriendsOf([.. guilds.FriendsIn(guild).Where(friend => friend != known)]) is { Length: > 0 } friends ? friends
         : MottoOf(guild) is { Length: > 0 } motto ? motto
         : SizeOf(guild, guilds);
 

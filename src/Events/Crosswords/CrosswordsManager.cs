@@ -335,7 +335,10 @@ public sealed partial class CrosswordsManager
     {
         var answer = await _service.CompletePuzzle(solved);
         if (answer.ResponseValue is { } done)
+        {
             Change(model => model.Progress = done.Progress);
+            GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
+        }
         return answer;
     }
 

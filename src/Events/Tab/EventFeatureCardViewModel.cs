@@ -14,6 +14,8 @@ public sealed class EventFeatureCardViewModel : FeatureCarouselSectionViewModel
 
     public IAssetRef<object>? Scene => AssetRef.Of($"pictures/modes/{_event?.Name}");
 
+    public static bool BeginsClimb => DedidAdozavEventCardViewModel.BeginsClimb;
+
     public long TimeLeft => Math.Max((_event?.Feature.EventEndsAt ?? 0) - TimeUtils.ServerUnix(), 0);
 
     public override void OnSectionClick()

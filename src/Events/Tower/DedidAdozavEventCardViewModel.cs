@@ -15,6 +15,8 @@ public sealed class DedidAdozavEventCardViewModel : EventCarouselSectionViewMode
             _ => "tower_news",
         };
 
+    public static bool BeginsClimb => ModelRoot.DedidAdozavManager is { IsClimbing: false, IsNextClimbFree: true };
+
     protected override long EndsAt => ModelRoot.DedidAdozavManager.EventEndsAt;
 
     protected override void Open() =>

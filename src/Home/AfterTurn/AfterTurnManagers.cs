@@ -18,6 +18,7 @@ public static class AfterTurnManagers
                 root.GamesManager,
                 root.GamesListManager,
                 root.UserManager,
+                root.PresenceManager,
                 root.DiscoverManager,
                 root.AfterTurnManager,
                 root.PlayerStatsManager,

@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
@@ -7,10 +8,14 @@ namespace Lexaloo.Home;
 /// <summary>Offers what to do next while the opponent is to move.</summary>
 public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIManager, IPopupSource
 {
+    /// <summary>Whose last move is no older plays on.</summary>
+    private const int SecondsAtBoard = 3 * TimeUtils.MinuteInSeconds;
+
     private readonly ExvoManager _experiments;
     private readonly GamesManager _games;
     private readonly GamesListManager _list;
     private readonly UserManager _users;
+    private readonly PresenceManager _presence;
     private readonly DiscoverManager _discover;
     private readonly AfterTurnManager _afterTurn;
     private readonly PlayerStatsManager _statistics;
@@ -30,6 +35,7 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
         GamesManager games,
         GamesListManager list,
         UserManager users,
+        PresenceManager presence,
         DiscoverManager discover,
         AfterTurnManager afterTurn,
         PlayerStatsManager statistics,
@@ -42,10 +48,11 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     )
     {
         (_experiments, _games, _list, _users, _discover) = (experiments, games, list, users, discover);
+        _presence = presence;
         (_afterTurn, _statistics, _streaks, _board) = (afterTurn, statistics, streaks, board);
         (_dialogs, _isOnline, _chance, _features) = (dialogs, isOnline, chance, features);
         _kinds = MakeKinds().ToDictionary(static kind => kind.Type);
-        Init(experiments, games, list, users, discover, afterTurn, statistics, streaks, board, dialogs);
+        Init(experiments, games, list, users, presence, discover, afterTurn, statistics, streaks, board, dialogs);
     }
 
     public IReadOnlyList<AfterTurnCellModel> Cells => _cells;
@@ -138,9 +145,21 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
         return Task.CompletedTask;
     }
 
-    /// <summary>A practice partner answers before anybody could choose.</summary>
+    /// <summary>
+    /// A practice partner answers before anybody could choose, and with somebody who sits there the player wants to see his
+    /// board.
+    /// </summary>
     private bool IsPopupDue() =>
-        ShouldShowDialog() && _board.GameSimulation?.Game is not GameModel { Opponent.IsBot: true };
+        ShouldShowDialog()
+        && !(
+            _board.GameSimulation?.Game is GameModel { Opponent: { } opponent } game
+            && (opponent.IsBot || IsAtBoard(game, opponent))
+        );
+
+    private bool IsAtBoard(GameModel game, UserModel opponent) =>
+        _presence.IsOnline(opponent.HqxId)
+        && game.Moves.LastOrDefault(move => move?.UserId == opponent.HqxId)?.GetCreatedAtTimestamp() is { } moved
+        && TimeUtils.ServerUnix() - moved < SecondsAtBoard;
 
     private void ShowPopup() => ShowGameboardATUXDialog().DoNotAwait(Log<AfterTurnUIManager>.Instance);
 

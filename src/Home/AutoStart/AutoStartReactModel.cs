@@ -6,6 +6,9 @@ public sealed class AutoStartReactModel
     /// <summary>Empty when there is nobody to go on with.</summary>
     public HqxId OpponentId { get; set; }
 
+    /// <summary>He may not want another game.</summary>
+    public bool HasTurnedAway { get; set; }
+
     public string OpponentName { get; set; } = "";
 
     public LocaleCode Language { get; set; }

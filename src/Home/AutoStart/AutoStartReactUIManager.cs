@@ -56,6 +56,9 @@ public sealed class AutoStartReactUIManager
 
     private bool IsWaiting => !Model.OpponentId.IsEmpty() && Model.CreatedGameId == 0 && PlayerLapsedSeconds > 0;
 
+    private IEnumerable<GameModel> GamesWithOpponent =>
+        _games.AllGames.Where(game => game.Opponent?.HqxId == Model.OpponentId && !game.IsLocalGame());
+
     public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
         identifier.Type == AutoStart
             ? new()
@@ -80,6 +83,7 @@ public sealed class AutoStartReactUIManager
             return;
         (Model.OpponentId, Model.OpponentName, Model.Language) = (opponent.HqxId, opponent.DisplayName, game.Language);
         (Model.TimeOfLastMove, Model.CreatedGameId) = (TimeUtils.ServerUnix(), 0);
+        NoteWhoTurnsAway();
         Save();
         Remind();
         CheckSoon();
@@ -117,6 +121,7 @@ public sealed class AutoStartReactUIManager
     {
         SessionEvents.Add<BlockedUsersUpdatedEvent>(ForgetWhoIsApart);
         SessionEvents.Add<UsersUpdatedEvent>(ForgetWhoIsApart);
+        SessionEvents.Add<GamesUpdatedEvent>(NoteWhoTurnsAway);
         SessionEvents.Add<PostHqxMovesEvent>(this);
         SessionEvents.Add<RescheduleLocalNotificationsEvent>(this);
         SessionEvents.Add<WarmLaunchedEvent>(this);
@@ -134,18 +139,22 @@ public sealed class AutoStartReactUIManager
     }
 
     /// <summary>
-    /// The opponent hasn't moved in their last game, has refused it, or let his time run out: he may not want another one.
+    /// The opponent hasn't moved in their last game, has refused it, or let his time run out. It is noted as long as the
+    /// game is listed, which may end before the pause does.
     /// </summary>
-    private bool HasTurnedAway() =>
-        _games
-            .AllGames.Where(game => game.Opponent?.HqxId == Model.OpponentId && !game.IsLocalGame())
-            .MaxBy(static game => game.Id)
-            is { } last
-        && (
+    private void NoteWhoTurnsAway()
+    {
+        if (GamesWithOpponent.MaxBy(static game => game.Id) is not { } last)
+            return;
+        var hasTurnedAway =
             !last.Moves.Exists(move => move?.UserId == Model.OpponentId)
             || last.IsGameOver
-                && GameListUIUtils.GetGameOverType(last) is GameOverType.TheyDeclined or GameOverType.TheyTimedOut
-        );
+                && GameListUIUtils.GetGameOverType(last) is GameOverType.TheyDeclined or GameOverType.TheyTimedOut;
+        if (hasTurnedAway == Model.HasTurnedAway)
+            return;
+        Model.HasTurnedAway = hasTurnedAway;
+        Save();
+    }
 
     private void Remind()
     {
@@ -175,10 +184,11 @@ public sealed class AutoStartReactUIManager
         await _games.FetchGames(GamePollSubType.ColdLaunch, forceRefresh: true);
         if (!IsWaiting)
             return;
-        var known = _games.ActiveGames.FirstOrDefault(game =>
-            game.Opponent?.HqxId == Model.OpponentId && game.ServerMovesCount == 0 && !game.IsLocalGame()
+        // One that waits for the player is all he needs to go on.
+        var known = GamesWithOpponent.FirstOrDefault(static game =>
+            game.IsActive && (game.ServerMovesCount == 0 || game.IsLocalPlayersTurn)
         );
-        if (known is null && HasTurnedAway())
+        if (known is null && Model.HasTurnedAway)
             return;
         try
         {

@@ -157,7 +157,7 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     public void OnScroll(PointerEvent e)
     {
         StopMovement();
-        var way = -e.Wheel / (Object.Above<Canvas>()?.Root.Scale ?? 1);
+        var way = -e.Wheel;
         // A list that only lies sideways takes the wheel too.
         if (Horizontal && !Vertical && way.X == 0)
             way.X = -way.Y;

@@ -9,6 +9,12 @@ namespace Lightbox;
 /// </summary>
 internal sealed class ClickSeries(PointerSystem system)
 {
+    /// <summary>A hand that trembles hits so far beside its first press, by <see cref="Finger.AreNear"/>.</summary>
+    private const float Slip = 1.5f;
+
+    /// <summary>Who goes on clicking strays so far from one click to the next.</summary>
+    private const float Drift = 4;
+
     /// <summary>Who has clicked on one thing for so many seconds sees it.</summary>
     private const double Insistence = 2;
 
@@ -18,6 +24,9 @@ internal sealed class ClickSeries(PointerSystem system)
     private SceneObject? _meant;
     private Vector2 _place;
     private double _lastClick = double.NegativeInfinity;
+    private Vector2 _lastPlace;
+    private double _lastPress = double.NegativeInfinity;
+    private double _start;
     private SceneObject? _refused;
     private double _refusedSince;
     private SceneObject? _scroller;
@@ -30,11 +39,12 @@ internal sealed class ClickSeries(PointerSystem system)
     /// <param name="isKey">Whoever presses a key means its button, wherever that has just come from.</param>
     public bool IsMeant(SceneObject? taker, Vector2 place, bool isKey = false) =>
         !isKey && Settling.Holds(taker) ? false
-        : taker?.Get<Costly>() is { } costly ? costly.Readiness == 1 || costly.OnlyLeadsOn && IsInsistedOn(taker)
+        : taker?.Get<Costly>() is { Enabled: true } costly
+            ? costly.Readiness == 1 || costly.OnlyLeadsOn && IsInsistedOn(taker)
         : taker == _meant
             || IsInsistedOn(taker)
             || system.Time.Before - _lastClick > Touches.Pause
-            || !Finger.AreNear(place, _place)
+            || !Finger.AreNear(place, _place, Slip)
             // Small things lie close together.
             || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
 
@@ -49,6 +59,12 @@ internal sealed class ClickSeries(PointerSystem system)
     public bool Take(SceneObject? taker, Vector2 place, bool isKey)
     {
         var isMeant = IsMeant(taker, place, isKey);
+        if (
+            system.Time.RealNow - system.Time.RealDelta - _lastPress > Costly.Second
+            || !Finger.AreNear(place, _lastPlace, Drift)
+        )
+            _start = system.Time.RealNow;
+        (_lastPlace, _lastPress) = (place, system.Time.RealNow);
         if (isMeant)
             (_meant, _place, _lastClick, IsOpen) = (taker, place, double.NegativeInfinity, taker is not null);
         if (isMeant || taker != _refused)
@@ -69,7 +85,7 @@ internal sealed class ClickSeries(PointerSystem system)
         {
             var costly = system.Costly[i];
             if (taker is null || taker != costly.Object && StageTouch.AreaOf(costly.Object).Contains(_place))
-                costly.Wait();
+                costly.Wait(_start);
         }
     }
 

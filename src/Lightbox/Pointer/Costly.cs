@@ -8,13 +8,14 @@ namespace Lightbox;
 /// </summary>
 public sealed class Costly : Component, IPointerClick, IStep
 {
-    private const double Second = 1;
+    internal const double Second = 1;
 
     private Vector2 _place;
     private bool _isCovered;
     private double _now;
     private int _movedIn;
     private double _since = double.NegativeInfinity;
+    private double _realSince;
     private double _lastClick = double.NegativeInfinity;
 
     /// <summary>
@@ -28,6 +29,8 @@ public sealed class Costly : Component, IPointerClick, IStep
     {
         get
         {
+            if (!Enabled)
+                return 1;
             Look();
             return (float)Math.Clamp((_now - Math.Max(_since, _lastClick)) / Second, 0, 1);
         }
@@ -45,7 +48,7 @@ public sealed class Costly : Component, IPointerClick, IStep
         _now += Clock.Delta;
         // Nobody sees it before the frame in which it came is drawn, which may take long.
         if (double.IsPositiveInfinity(_since) && !_isCovered && Clock.Frame > _movedIn)
-            _since = _now;
+            (_since, _realSince) = (_now, Clock.RealNow);
     }
 
     /// <summary>Something may have moved it, or come over it.</summary>
@@ -71,11 +74,18 @@ public sealed class Costly : Component, IPointerClick, IStep
             Begin();
     }
 
-    /// <summary>Somebody has clicked in vain, maybe on it, and goes on.</summary>
-    internal void Wait()
+    /// <summary>
+    /// Somebody has clicked in vain, maybe on it. Who did so before it came may go on without looking, and it waits anew. Who
+    /// has come to it only doesn't mean it twice.
+    /// </summary>
+    /// <param name="start">When he began to click there.</param>
+    internal void Wait(double start)
     {
-        if (Readiness < 1)
-            Rest();
+        if (Readiness == 1)
+            return;
+        Rest();
+        if (start > _realSince)
+            _lastClick -= Second - Touches.Pause;
     }
 
     private void Begin() => (_since, _movedIn) = (double.PositiveInfinity, Clock.Frame);

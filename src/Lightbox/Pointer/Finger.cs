@@ -62,8 +62,9 @@ internal sealed class Finger(PointerSystem system, int number)
                 Release(isClick: input.Action == PointerAction.Release);
                 break;
             case PointerAction.Wheel:
-                system.Clicks.Scroll(Nearest<IScrolled>());
-                Tell<IScrolled>(Nearest<IScrolled>(), static (handler, e) => handler.OnScroll(e));
+                var scrolled = Nearest<IScrolled>() ?? FindOnlyList();
+                system.Clicks.Scroll(scrolled);
+                Tell<IScrolled>(scrolled, static (handler, e) => handler.OnScroll(e));
                 break;
         }
     }
@@ -147,7 +148,7 @@ internal sealed class Finger(PointerSystem system, int number)
             && (clicked is null ? !_event.Dragging : clicked == Nearest<IPointerClick>() || HasSlidAway(clicked))
         )
         {
-            system.Clicks.End(clicked);
+            system.Clicks.End(clicked ?? _event.Pressed);
             system.Time.LastTap = system.Time.RealNow;
             Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
         }
@@ -191,6 +192,23 @@ internal sealed class Finger(PointerSystem system, int number)
 
     private SceneObject? Nearest<T>()
         where T : class => Nearest<T>(_event.Hit);
+
+    /// <summary>A wheel beside the one list of a page means that.</summary>
+    private SceneObject? FindOnlyList()
+    {
+        if (_event.Hit?.Object.OrNull() is not { } hit || Group.IsDeaf(hit) || hit.Above<Canvas>() is not { } canvas)
+            return null;
+        SceneObject? only = null;
+        foreach (var list in canvas.Root.Object.Below<IScrolled>().OfType<Component>())
+        {
+            if (!list.IsOn || list.Object == only || Nearest<IScrolled>(list.Object.Parent) is not null)
+                continue;
+            if (only is not null)
+                return null;
+            only = list.Object;
+        }
+        return only;
+    }
 
     private static SceneObject? Nearest<T>(Hit? hit)
         where T : class => hit?.Object.OrNull() is { } item && !Group.IsDeaf(item) ? Nearest<T>(item) : null;

@@ -20,7 +20,7 @@ public sealed class PointerEvent
     /// <summary>The movement since the event before, all moves of a frame together.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>How far the wheel scrolls, in pixels; to the right and upward is positive.</summary>
+    /// <summary>How far the wheel scrolls, in units of the canvas; to the right and upward is positive.</summary>
     public Vector2 Wheel { get; internal set; }
 
     /// <summary>On the real clock.</summary>

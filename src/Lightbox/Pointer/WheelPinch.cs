@@ -9,8 +9,8 @@ internal sealed class WheelPinch(TouchList touches)
     private const int FirstFinger = 1000;
     private const double RestSeconds = 0.4;
 
-    /// <summary>One notch is as much as people pull two fingers apart.</summary>
-    private const float Reach = 2.5f;
+    /// <summary>On a screen of 160 dots per inch: one notch is as much as people pull two fingers apart.</summary>
+    private const float Reach = 1.5f;
 
     private Vector2 _center;
     private Vector2 _axis;
@@ -22,14 +22,14 @@ internal sealed class WheelPinch(TouchList touches)
     private double _lastTurn;
     private bool _isDown;
 
-    public void Turn(Vector2 center, float pixels, double now)
+    public void Turn(Vector2 center, float wheel, double now)
     {
         _lastTurn = now;
-        _way += pixels * Reach;
+        _way += wheel * Reach * Display.Dpi / 160;
         if (!_isDown)
         {
             _isDown = true;
-            _distance = pixels > 0 ? 0 : Display.Dpi;
+            _distance = wheel > 0 ? 0 : Display.Dpi;
             // Both go down on what the pointer is on, though that may end beside it. It fills the shorter way at least.
             var size = new Vector2(Display.Width, Display.Height);
             _axis = size.X < size.Y ? Vector2.UnitX : Vector2.UnitY;

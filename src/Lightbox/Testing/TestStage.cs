@@ -182,7 +182,7 @@ public sealed class TestStage : IDisposable
     /// <summary>Turns the wheel above an object; up and to the right are positive.</summary>
     public void Turn(string name, float notches, float across = 0)
     {
-        var wheel = new Vector2(across, notches) * WindowInput.WheelNotch * Display.Dpi / 160;
+        var wheel = new Vector2(across, notches) * WindowInput.WheelNotch;
         Stage.Pointers.Add(new(PointerAction.Wheel, PointOn(Find(name)), Wheel: wheel));
         Touch();
     }

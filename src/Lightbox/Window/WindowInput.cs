@@ -7,8 +7,8 @@ namespace Lightbox;
 /// <summary>Tells the stages in a window what its pointers and keys do.</summary>
 internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
 {
-    // A notch of the wheel moves a list by about a row.
-    public const float WheelNotch = 40;
+    /// <summary>In units of the canvas: a notch of the wheel moves a list by about a row, however large the window is.</summary>
+    public const float WheelNotch = 70;
 
     // SDL tells a click of some 12 ms twice where a window manager of X11 holds clicks back to raise windows. Nobody presses
     // again so soon, not even on a touchpad, which tells a release only with the next press. It can go when SDL is mended.
@@ -52,7 +52,7 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
                 // Who has only one wheel scrolls across with the shift key.
                 if (turn.X == 0 && (SDL3.SDL_GetModState() & SDL_Keymod.SDL_KMOD_SHIFT) != 0)
                     turn = new(-turn.Y, 0);
-                Tell(PointerAction.Wheel, 0, _mouse, turn * WheelNotch * density);
+                Tell(PointerAction.Wheel, 0, _mouse, turn * WheelNotch);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 Touch(PointerAction.Press, e, size);

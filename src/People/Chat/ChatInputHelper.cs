@@ -8,6 +8,7 @@ public sealed class ChatInputHelper : Component
     private float _height;
     private float _lineHeight;
     private string? _conversationId;
+    private Dictionary<string, string> _unsent = [];
 
     [Set, RequireField]
     public TextField? ChatInputField { get; set; }
@@ -60,11 +61,12 @@ public sealed class ChatInputHelper : Component
     /// <summary>
     /// The field begins with what the player has left unsent in that talk. As he isn't typing, nobody is told that he is.
     /// </summary>
-    public void Enter(string conversationId)
+    /// <param name="unsent">By talks.</param>
+    public void Enter(string conversationId, Dictionary<string, string> unsent)
     {
         _conversationId = null;
-        ChatInputField!.Text = ModelRoot.Instance!.ChatUIManager.Unsent.GetValueOrDefault(conversationId, "");
-        _conversationId = conversationId;
+        ChatInputField!.Text = unsent.GetValueOrDefault(conversationId, "");
+        (_conversationId, _unsent) = (conversationId, unsent);
     }
 
     private void OnValueChanged(string value)
@@ -72,7 +74,7 @@ public sealed class ChatInputHelper : Component
         FitHeight(value);
         if (_conversationId is not { } talk)
             return;
-        ModelRoot.Instance!.ChatUIManager.Unsent[talk] = value;
+        _unsent[talk] = value;
         Object.Get<IChatInputHelperContainer>()?.OnInputUpdated(value);
     }
 

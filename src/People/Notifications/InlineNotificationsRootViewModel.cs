@@ -28,10 +28,8 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>Whoever has read what a banner is about may still want to tap on it.</summary>
     private const float SecondsAfterHint = 3;
 
-    /// <summary>Who has touched nothing for longer may have left the machine.</summary>
-    private const float LongestThought = 60;
-
     private readonly WaitingBanners _waiting = new();
+    private readonly BannerReader _reader = new();
     private DialogStack? _dialogs;
     private StandardInlineNotificationViewModel? _shown;
     private StandardInlineNotificationConfig? _last;
@@ -42,7 +40,6 @@ public sealed partial class InlineNotificationsRootViewModel
     private bool _wasShowFirst;
     private Tween? _look;
     private Tween? _lateTap;
-    private bool _wasSomebodyThere = true;
 
     /// <summary>Is there only while a banner is.</summary>
     [Set, RequireField]
@@ -75,8 +72,6 @@ public sealed partial class InlineNotificationsRootViewModel
         || IsShowFirst
         || IsLoading
         || _look is { IsActive: true } && !_waiting.HasAnswer;
-
-    private static bool IsSomebodyThere => Host.Current.IsInFront && Clock.RealNow - Clock.LastInput <= LongestThought;
 
     private bool IsShownOver => _shown?.Told is { } told && IsOver(told);
 
@@ -152,7 +147,7 @@ public sealed partial class InlineNotificationsRootViewModel
     public void OnEvent(UserLoggedOutEvent eventData)
     {
         _waiting.Clear();
-        _givenWay = null;
+        _givenWay = _last = null;
         _shown?.Close();
     }
 
@@ -257,8 +252,8 @@ public sealed partial class InlineNotificationsRootViewModel
         {
             if (_givenWay is { } told)
                 _waiting.TakeBack(told);
-            else if (!IsSomebodyThere)
-                _waiting.Miss(_last!);
+            else if (_last is { } unread && !_reader.IsThere)
+                _waiting.Miss(unread);
         }
         var mayBeMissed = _shown is { IsAnswered: false, MayBeMissed: true };
         _shown = null;
@@ -284,9 +279,7 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>Whoever comes back has the whole time for what stands there, and sees once more what nobody has read.</summary>
     private void LookForReader()
     {
-        var wasThere = _wasSomebodyThere;
-        _wasSomebodyThere = IsSomebodyThere;
-        if (wasThere || !_wasSomebodyThere)
+        if (!_reader.HasComeBack())
             return;
         if (_shown?.Told is { } told)
             _shown.ScheduleToDismiss(told.AutoDismissTimeSeconds);

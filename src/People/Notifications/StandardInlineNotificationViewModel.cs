@@ -3,9 +3,17 @@ using System.Globalization;
 namespace Lexaloo.People;
 
 /// <summary>Shows one banner after the other, each for its time. Others derive from it for records of their own.</summary>
-public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, IDrag
+public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, IDrag, IPointerEnter, IPointerExit
 {
     private const float HideAnimationDelay = 0.3f;
+
+    /// <summary>On a screen of 160 dots per inch. A hand that presses its button slips by less.</summary>
+    private const float LeastWipe = 24;
+
+    /// <summary>More time for who points at it, until the pointer has rested for so many seconds.</summary>
+    private const float SecondsToPress = 3;
+    private const double LongestRest = 20;
+
     private const string ButtonWithoutText = "inline_notification_eog_cta";
 
     private static readonly Color GradientMessageColor = new(170, 210, 255);
@@ -13,6 +21,8 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     private StandardInlineNotificationConfig? _config;
     private StandardInlineNotificationConfig? _dragged;
+    private SceneObject? _pressed;
+    private bool _isPointedAt;
     private Tween? _end;
     private bool _isLeaving;
     private double _since;
@@ -145,14 +155,24 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
         Leave();
     }
 
-    public void OnBeginDrag(PointerEvent e) => _dragged = _config;
+    public void OnBeginDrag(PointerEvent e) => (_dragged, _pressed) = (_config, e.Clicked);
 
     /// <summary>Upward it goes. The next one stays, though the finger may move on.</summary>
     public void OnDrag(PointerEvent e)
     {
-        if (e.Delta.Y > 0 && _dragged == _config)
+        if (_dragged != _config)
+            return;
+        var isWiped = IsAnswered || e.Position.Y - e.PressPosition.Y >= LeastWipe * Display.Dpi / 160;
+        // A hand that has only slipped still presses what it has hit.
+        e.Clicked = isWiped ? null : _pressed;
+        if (isWiped && !IsAnswered)
             OnTap();
     }
+
+    // It may also have come below a pointer that rests.
+    public void OnPointerEnter(PointerEvent e) => _isPointedAt = Clock.LastInput == Clock.RealNow;
+
+    public void OnPointerExit(PointerEvent e) => _isPointedAt = false;
 
     /// <summary>At once.</summary>
     public void Close()
@@ -179,6 +199,12 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     private void RunOut()
     {
+        // Who points at it is about to press it.
+        if (_isPointedAt && Clock.RealNow - Clock.LastInput < LongestRest)
+        {
+            ScheduleToDismiss(SecondsToPress);
+            return;
+        }
         MayBeMissed = HasButton;
         Leave();
     }

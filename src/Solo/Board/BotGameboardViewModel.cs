@@ -12,7 +12,7 @@ public abstract class BotGameboardViewModel : BoardPartViewModel
 
     /// <summary>Can't be touched while the opponent thinks.</summary>
     [Set, RequireField]
-    public Group[] Playable { get; set; } = [];
+    public Group? Frame { get; set; }
 
     /// <summary>Where his theme has his face.</summary>
     public abstract string BotPicKey { get; }
@@ -55,8 +55,8 @@ public abstract class BotGameboardViewModel : BoardPartViewModel
 
     private void SetPlayable(bool isPlayable)
     {
-        foreach (var group in Playable)
-            group.BlocksTouches = isPlayable;
+        Frame!.BlocksTouches = isPlayable;
+        Gameboard!.TileRackViewModel!.IsOpen = isPlayable;
     }
 
     private void TellOfPass()

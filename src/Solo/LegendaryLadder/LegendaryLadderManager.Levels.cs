@@ -25,7 +25,10 @@ public sealed partial class LegendaryLadderManager
     public bool IsRunOpen => !IsRunComplete && (LevelsCompleted > 0 || NormalAbilityChoices is not null);
 
     /// <summary>The player has climbed in this event, or is at it.</summary>
-    public bool HasBegun => GetActiveGame() is not null || IsRunOpen || IsRunComplete;
+    public bool HasBegun => HasRun || IsRunComplete;
+
+    /// <summary>The next game belongs to it.</summary>
+    public bool HasRun => GetActiveGame() is not null || IsRunOpen;
 
     /// <summary>Not both boxes of the event are won yet.</summary>
     public bool IsEligibleForAMysteryBox => UserGoalData is not { MysteryBoxesGranted.Count: > 1 };
@@ -74,7 +77,7 @@ public sealed partial class LegendaryLadderManager
         : LadderProgress.PaidPlayAvailable;
 
     /// <summary>A run is paid for already, or the next one is free.</summary>
-    public bool CanPlayForNothing => GetActiveGame() is not null || IsRunOpen || FreeEntriesRemaining > 0;
+    public bool CanPlayForNothing => HasRun || FreeEntriesRemaining > 0;
 
     /// <summary>The level that is played now, or next.</summary>
     public int GetGoalIndex() =>

@@ -84,6 +84,9 @@ public sealed partial class LegendaryLadderUIManager
         return true;
     }
 
+    /// <summary>Whether that takes a free entry at once.</summary>
+    public bool BeginsRunOnceIntroduced => Model.CompletedSinglePanelFtueFlow && !_ladder.HasRun;
+
     /// <summary>For the games that begin while the ladder is open.</summary>
     public void UpdateCreateGameSource(LegendaryLadderCreateGameSource source) => CurrentCreateGameSource = source;
 

@@ -1,7 +1,6 @@
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 

@@ -4,12 +4,13 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>
-/// On what is <see cref="Costly"/>: it comes to its full colour over the second in which it takes no click yet. Whoever
-/// has clicked on it has read it.
+/// On what is <see cref="Costly"/>: it is pale for the second in which it takes no click yet, and gets its full colour with
+/// the end of that. Whoever has clicked on it has read it.
 /// </summary>
 public sealed class ReadingTime : Component, ILateStep, IPointerClick
 {
     private const float Palest = 0.35f;
+    private const float LeastPale = 0.65f;
 
     private float _shown = 1;
     private bool _isClicked;
@@ -24,7 +25,7 @@ public sealed class ReadingTime : Component, ILateStep, IPointerClick
         if (_isClicked || readiness == 1 && _shown == 1)
             return;
         _shown = readiness;
-        Object.Get<Group>()?.Alpha = float.Lerp(Palest, 1, readiness);
+        Object.Get<Group>()?.Alpha = readiness == 1 ? 1 : float.Lerp(Palest, LeastPale, readiness);
     }
 
     protected override void OnCreated() => Object.GetOrAddComponent<Costly>();

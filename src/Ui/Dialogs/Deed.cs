@@ -27,6 +27,9 @@ public sealed class Deed
     /// <summary>Later ones have a higher one.</summary>
     internal long Time { get; }
 
+    /// <summary>It comes by itself.</summary>
+    internal bool IsUnasked { get; private init; }
+
     /// <summary>Nobody is waiting for it any more.</summary>
     internal bool IsLate => Time == Never;
 
@@ -36,7 +39,8 @@ public sealed class Deed
     /// <summary>
     /// For what comes by itself: all that follows belongs to where the player is now, and yet he hasn't turned to it.
     /// </summary>
-    internal static DeedScope BeginByItself() => Continue(new(_last, Whereabouts?.Invoke() ?? Nowhere));
+    internal static DeedScope BeginByItself() =>
+        Continue(new(_last, Whereabouts?.Invoke() ?? Nowhere) { IsUnasked = true });
 
     /// <summary>For a way that a tap may have led to, or something outside the game.</summary>
     internal static DeedScope BeginOrContinue() => Current is { } deed ? Continue(deed) : Begin();

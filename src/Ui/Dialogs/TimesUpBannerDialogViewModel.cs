@@ -7,8 +7,8 @@ public sealed class TimesUpBannerDialogViewModel : DialogViewModelBase
 {
     private const float Seconds = 2;
 
-    /// <summary>Who has touched nothing for longer may have closed the laptop.</summary>
-    private const float LongestThought = 60;
+    /// <summary>Longer than any such time is. Who has touched nothing since may have closed the laptop.</summary>
+    private const float LongestThought = 200;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -5,6 +6,11 @@ namespace Lexaloo.Ui;
 /// <summary>Lies on the veil: a tap there closes the top dialog, if that wants it.</summary>
 public sealed class DismissOnTapOutside : WidgetBase, IPointerClick, IPointerDown, IPointerUp
 {
+    /// <summary>Who was about to touch something else sees first what has come over it.</summary>
+    private const double SecondsToSee = 1;
+
+    private DialogStack? _dialogs;
+
     public void OnPointerClick(PointerEvent eventData) { }
 
     public void OnPointerDown(PointerEvent eventData) { }
@@ -18,5 +24,20 @@ public sealed class DismissOnTapOutside : WidgetBase, IPointerClick, IPointerDow
             dialogs.Dismiss();
         else
             eventData.Clicked = null;
+    }
+
+    protected override void OnEnabled()
+    {
+        _dialogs = ModelRoot?.Find<DialogManager>()?.DialogStack;
+        _dialogs?.TopDialog.Changed += OnTopChanged;
+        OnTopChanged(null, null);
+    }
+
+    protected override void OnDisabled() => _dialogs?.TopDialog.Changed -= OnTopChanged;
+
+    private void OnTopChanged(object? sender, EventArgs? e)
+    {
+        if (_dialogs?.TopDialog.Value is { Deed.IsUnasked: true })
+            Object.GetOrAddComponent<Settling>().Begin(SecondsToSee);
     }
 }

@@ -142,6 +142,18 @@ public sealed class DictionaryBesideBoardTest : IDisposable
         Assert.Equal("", _game.Stage.Text("SearchField/Text"));
     }
 
+    [Theory]
+    [InlineData("SearchField/Glass")]
+    [InlineData("DictionaryScreen/Screen/Panel/Page")]
+    public void Who_plays_with_the_mouse_looks_up_a_word_by_a_click_beside_it(string place)
+    {
+        _game.BeginFirstGame();
+        _game.Tap("SearchField");
+        _game.Stage.Type("house");
+        _game.Stage.Tap(place);
+        _game.Until(() => _game.Stage.Has("Entry/Tiles") && Tiles == "HOUSE");
+    }
+
     [Fact]
     public void What_he_looks_up_is_there_again_when_the_window_was_narrow()
     {

@@ -49,6 +49,24 @@ public sealed class LadderDoorsTest : IDisposable
     }
 
     [Fact]
+    public void Its_row_among_the_games_takes_the_first_tap_until_that_begins_a_run()
+    {
+        _game.Until(() => Root.LegendaryLadderManager.IsChallengeActive && _game.Stage.Has("LadderGame"));
+        Assert.True(TakesTapAtOnce());
+        Root.LegendaryLadderUIManager.Remember(static seen => seen.CompletedSinglePanelFtueFlow = true);
+        Assert.False(TakesTapAtOnce());
+
+        bool TakesTapAtOnce()
+        {
+            _game.Tap("FriendsHomeTab");
+            _game.Stage.Tap("GamesHomeTab");
+            _game.Stage.RunUntil(() => _game.Stage.Has("LadderGame/Play"));
+            _game.Stage.Run(0.5f);
+            return _game.Stage.CanTap("LadderGame/Play");
+        }
+    }
+
+    [Fact]
     public void A_message_leads_to_the_ladder()
     {
         _game.Tap("Buttons/BarButton_01");

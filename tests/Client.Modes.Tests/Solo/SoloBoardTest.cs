@@ -39,6 +39,11 @@ public sealed class SoloBoardTest : IDisposable
             if (left > 1)
                 _game.Until(() => _game.Stage.HasText($"{Root.GameUIManager.NameOpponent(Game)} is thinking"));
         }
+        _game.Until(() => _game.Stage.CanTap("Next"));
+        // From now on it costs a ticket.
+        _game.Press(Key.Enter);
+        _game.Stage.Run(1);
+        Assert.True(_game.Stage.CanTap("Next"));
         _game.Tap("Next");
         _game.Until(() => Game is { IsGameOver: false, GameData.GoalIndex: 1 } && State == GameboardUIState.Idle);
 

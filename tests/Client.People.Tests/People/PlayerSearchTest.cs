@@ -2,7 +2,7 @@ namespace Lexaloo.Tests;
 
 public sealed class PlayerSearchTest : IDisposable
 {
-    private const string Nobody = "Nobody has exactly this name";
+    private const string Nobody = "Nobody has exactly this player name. It stands on their profile.";
 
     private readonly TestGame _game = new();
 

@@ -22,7 +22,7 @@ public sealed class BlockedByOtherTest : IDisposable
     {
         var marie = FindHer();
         Block(marie);
-        _game.Until(() => _game.Stage.HasText("Nobody has exactly this name"));
+        _game.Until(() => _game.Stage.HasText("Nobody has exactly this player name. It stands on their profile."));
     }
 
     [Fact]

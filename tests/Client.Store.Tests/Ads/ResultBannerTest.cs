@@ -15,7 +15,7 @@ public sealed class ResultBannerTest : IDisposable
 
     [Theory]
     [InlineData("There’s a seat for you", Clubs)]
-    [InlineData("Words build bridges", "Find a friend by name")]
+    [InlineData("Words build bridges", "Find a friend by player name")]
     [InlineData("Don’t lose a word", "Your e-mail address")]
     [InlineData("Somebody’s always awake", "Answers in seconds")]
     public void Each_banner_opens_what_it_is_about_in_place_of_the_result(string banner, string page)

@@ -115,7 +115,7 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Stage.Run(3);
         Assert.False(_game.Stage.Has("StandardDialog"));
         Root.DialogManager.SpawnDialogWithData<CustomTilesProfileViewModel>();
-        _game.Until(() => _game.Stage.HasText("Choose a favorite"));
+        _game.Until(() => _game.Stage.HasText("Choose a favourite"));
     }
 
     [Fact]

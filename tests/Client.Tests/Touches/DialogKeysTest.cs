@@ -74,6 +74,25 @@ public sealed class DialogKeysTest : IDisposable
         Assert.True(BoardPlay.IsIdle);
     }
 
+    [Theory]
+    [InlineData(Key.Enter, 0)]
+    [InlineData(Key.Back, 0.1f)]
+    [InlineData(Key.Back, 1.5f)]
+    public void Enter_begins_and_Esc_or_Enter_skips_the_card_of_an_opponent_whom_he_has_chosen(Key key, float seconds)
+    {
+        _game.Open();
+        _game.Until(() => _game.Stage.CanTap("Guest"));
+        _game.Press(Key.Enter);
+        _game.UntilHome();
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("FriendCell_03/Face/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("StartOfGame/Skip"));
+        _game.Stage.Run(seconds);
+        _game.Press(key);
+        _game.Until(static () => BoardPlay.IsIdle);
+    }
+
     [Fact]
     public void Enter_gives_up_nothing_that_is_still_to_be_written()
     {

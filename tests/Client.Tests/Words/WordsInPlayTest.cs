@@ -18,7 +18,8 @@ public sealed class WordsInPlayTest : IDisposable
         _game.Until(() => ModelRoot.Instance?.GameboardManager.GameboardState is not null);
         _game.Until(() => _game.Stage.Has("StartOfGame/Screen/Body/Ground"));
         _game.Until(() => !_game.Stage.Has("StartOfGame/Screen/Body/Ground"));
-        _game.LayWord();
+        // The best word has no meaning that anybody knows.
+        Assert.True(BoardPlay.LayWord(points: 20));
         _game.Tap("Tools/Play");
         _game.Until(() => _game.Stage.Has("FirstMove/Dim"));
         _game.Until(() => !_game.Stage.Has("FirstMove/Dim"));

@@ -142,6 +142,16 @@ public sealed class ClubChatPanelTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_alone_in_his_club_asks_nobody_for_a_game()
+    {
+        Assert.True(_app.Stage.Has("Floating/Ask"));
+        _app.Backend.Do(call => BackendClubs.Leave(call, BackendClubs.Find(call, _club)!, _ben, isRemoved: false));
+        _app.Wait(Guilds.FetchGuildFullAsync(_club));
+        _app.Until(() => !_app.Stage.Has("Floating/Ask"));
+        Assert.Equal((false, true), (_app.Stage.Has("Floating/Later"), _app.Stage.Has("Floating/Invite")));
+    }
+
+    [Fact]
     public void Who_has_all_games_that_one_can_have_meanwhile_reads_why_he_cannot_ask_for_another()
     {
         Assert.True(_app.Stage.Has("Floating/Ask"));

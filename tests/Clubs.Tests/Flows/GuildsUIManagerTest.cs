@@ -20,7 +20,7 @@ public sealed class GuildsUIManagerTest : ClubsTest
             JoinSource.Search,
             navigateOnSuccess: false
         );
-        App.Until(() => App.Stage.HasText("Leave the club?"));
+        App.Until(() => App.Stage.HasText("Leave Bees for Wasps?"));
         App.Run(1);
         App.Stage.Tap(answer);
         App.Run(1);

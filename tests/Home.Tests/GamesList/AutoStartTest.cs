@@ -47,6 +47,10 @@ public sealed class AutoStartTest : IDisposable
         Assert.Equal(1, GamesOfBoth());
 
         _app.Clock.Advance(TimeSpan.FromDays(3));
+        // The old one waits for him.
+        Change();
+        _app.Run(2);
+        Assert.Equal(1, GamesOfBoth());
         for (var starts = 0; starts < 4; starts++)
         {
             Change();
@@ -84,9 +88,11 @@ public sealed class AutoStartTest : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_never_answers_or_lets_his_time_run_out_is_asked_for_no_further_game(bool hasAnswered)
+    [InlineData(false, 20)]
+    [InlineData(true, 20)]
+    // Their game is listed no more.
+    [InlineData(false, 40)]
+    public void Who_never_answers_or_lets_his_time_run_out_is_asked_for_no_further_game(bool hasAnswered, int days)
     {
         Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
         Move();
@@ -95,7 +101,7 @@ public sealed class AutoStartTest : IDisposable
             Change();
             Move();
         }
-        _app.Skip(TimeSpan.FromDays(20));
+        _app.Skip(TimeSpan.FromDays(days));
         for (var starts = 0; starts < 2; starts++)
         {
             _app = _app.Restart();

@@ -79,6 +79,35 @@ public sealed class CostlyTest : PointerStageTest
         Assert.Equal("button.click1 yes.click1", Told());
     }
 
+    /// <summary>What he does with other things before, or a first click that comes too early, doesn't hold it up.</summary>
+    [Fact]
+    public void Who_has_come_to_it_from_elsewhere_is_heard_once_he_can_have_read_it()
+    {
+        Place("key", Screen, new(200, 0, 50, 50)).Add<ClickHandler>().During = _ => Ask();
+        Place("tile", Screen, new(200, 100, 50, 50)).Add<PressHandler>();
+        Tap(210, 10);
+        Told();
+        for (var i = 0; i < 3; i++)
+        {
+            Tap(210, 110);
+            Frame(20);
+        }
+        Told();
+        Tap(10, 10);
+        Assert.Equal("yes.click1", Told());
+
+        Page.Destroy();
+        Frame(Second);
+        Tap(210, 10);
+        Told();
+        Frame(30);
+        Tap(10, 10);
+        Assert.Equal("", Told());
+        Frame(36);
+        Tap(10, 10);
+        Assert.Equal("yes.click1", Told());
+    }
+
     [Fact]
     public void What_has_been_there_all_the_time_counts_at_once_but_not_twice()
     {

@@ -44,15 +44,16 @@ public sealed class FingersAndKeysTest : PointerStageTest
     [Fact]
     public void A_wheel_with_the_pinch_key_plays_two_fingers()
     {
-        void Turn(float pixels)
+        void Turn(float notches)
         {
-            Stage.Pointers.Add(new(PointerAction.Wheel, new(200, 200), Wheel: new(0, pixels), Pinch: true));
+            var wheel = new Vector2(0, notches * WindowInput.WheelNotch);
+            Stage.Pointers.Add(new(PointerAction.Wheel, new(200, 200), Wheel: wheel, Pinch: true));
             Frame();
         }
         float Distance() => Vector2.Distance(Touches.Get(0).Position, Touches.Get(1).Position);
 
         // Half an inch is what people mean.
-        Turn(40);
+        Turn(1);
         var first = Distance();
         Frame();
         Assert.True(Distance() - first > Display.Dpi / 2);

@@ -107,6 +107,25 @@ public sealed class InlineNotificationsTest : IDisposable
     }
 
     [Fact]
+    public void One_stays_below_the_pointer_that_came_to_it_and_forgives_a_slip_on_its_button()
+    {
+        var hasPlayed = false;
+        Tell(new() { MessageLocKey = "dialog_ok", ClickHandler = () => hasPlayed = true });
+        _app.Run(1);
+        _app.Stage.PointAt("Action");
+        _app.Run(8);
+        _app.Stage.Drag("Action", new(0, 14));
+        Assert.True(hasPlayed);
+
+        // One that comes below a pointer at rest goes as always.
+        Tell(new() { MessageLocKey = "dialog_cancel" });
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Cancel"));
+        _app.Run(5);
+        Assert.False(_app.Stage.Has("Banner"));
+    }
+
+    [Fact]
     public void They_wait_until_the_own_move_has_been_shown_or_the_player_leaves_it()
     {
         Move(GameboardUIState.Idle, GameboardUIState.AnimatingMove);
@@ -241,7 +260,7 @@ public sealed class InlineNotificationsTest : IDisposable
         _app.Stage.Desktop.Leave();
         foreach (var (name, user) in new[] { ("Ann", null), ("Ben", null), ("Cleo", null), ("Bot", partner) })
             Tell(new PretranslatedInlineNotificationConfig { TitleText = name, User = user });
-        _app.Run(60);
+        _app.Run(90);
         _app.Stage.Desktop.Return();
         var shown = new List<string>();
         for (_app.Run(1); _app.Stage.Has("Banner"); _app.Run(1))

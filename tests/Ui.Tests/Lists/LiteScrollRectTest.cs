@@ -106,6 +106,16 @@ public sealed class LiteScrollRectTest : ViewTest
         Assert.Equal(600, list.Offset);
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("<Object name='Other' size='50 50'><LiteScrollRect/></Object>", false)]
+    public void The_wheel_beside_the_only_list_of_a_page_turns_that(string other, bool scrolls)
+    {
+        var list = Show($"<Object name='Beside' at='bottom' size='300 80'><Picture/></Object>{List}{other}");
+        Stage.Turn("Beside", -1);
+        Assert.Equal(scrolls, list.Offset > 0);
+    }
+
     [Fact]
     public void Tab_leads_through_a_form_and_shows_the_field_that_it_comes_to()
     {

@@ -8,9 +8,14 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
     private const float Radius = 0.37f;
     private const float LineWidth = 12;
 
-    // In widths of a letter: a finger that passes by has to come nearer than one that turns or stays.
-    private const float NearSensitivity = 1.1f;
+    // In widths of a letter, for where a word begins and ends. One that turns or stays on the way has to be on the letter: the
+    // straight way to another one leads past it.
+    private const float EndSensitivity = 1.1f;
+    private const float StaySensitivity = 0.5f;
     private const float DragSensitivity = 0.45f;
+
+    // A hand that trembles, and a mouse that tells of each pixel, turn all the time on shorter ways.
+    private const float LeastWay = 12;
     private const float HesitationSeconds = 0.1f;
 
     private const float LargestHub = 1.25f;
@@ -24,6 +29,7 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
     private readonly List<Tween> _shuffle = [];
     private PointerEvent? _drawing;
     private Vector2 _finger;
+    private Vector2 _wayStart;
     private float? _angle;
     private Routine? _hesitation;
 
@@ -93,11 +99,11 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
         if (_drawing is not null || !Screen.CanPlay)
             return;
         StopGuide();
-        if (!Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out _finger) || !Pick(NearSensitivity))
+        if (!Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out _finger) || !Pick(EndSensitivity))
             return;
         e.Dragging = true;
         _drawing = e;
-        _angle = null;
+        (_wayStart, _angle) = (_finger, null);
         GrowHub(LargestHub);
         Screen.BeginWord();
     }
@@ -107,16 +113,23 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
         if (e != _drawing || !Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out var finger))
             return;
         StopRoutine(_hesitation);
-        var way = finger - _finger;
         _finger = finger;
-        var angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
-        var turn = _angle is { } before ? MathF.Abs(MathF.IEEERemainder(angle - before, 360)) : 0;
-        _angle = angle;
-        if (Pick(DragSensitivity) || turn >= 180f / (_tiles.Count + 1) && Pick(NearSensitivity))
-            _angle = null;
+        if (Pick(DragSensitivity) || HasTurned() && Pick(StaySensitivity))
+            (_wayStart, _angle) = (_finger, null);
         else
             _hesitation = StartRoutine(PickWhenAtRest());
         DrawLines(_picked, _finger);
+    }
+
+    private bool HasTurned()
+    {
+        var way = _finger - _wayStart;
+        if (way.Length() < LeastWay)
+            return false;
+        var angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        var turn = _angle is { } before ? MathF.Abs(MathF.IEEERemainder(angle - before, 360)) : 0;
+        (_wayStart, _angle) = (_finger, angle);
+        return turn >= 180f / (_tiles.Count + 1);
     }
 
     public void OnPointerUp(PointerEvent e)
@@ -128,7 +141,7 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
         StopRoutine(_hesitation);
         GrowHub(1);
         if (Tiles.Box!.TryLocalPoint(e.Position, e.PressCamera, out _finger))
-            Pick(NearSensitivity);
+            Pick(EndSensitivity);
         var word = Word;
         foreach (var tile in _picked)
             tile.SetSelected(false);
@@ -147,7 +160,7 @@ public sealed partial class WordWheelRackViewModel : ViewModelBase, IPointerDown
     private IEnumerator<object?> PickWhenAtRest()
     {
         yield return Wait.Seconds(HesitationSeconds);
-        if (Pick(NearSensitivity))
+        if (Pick(StaySensitivity))
             DrawLines(_picked, _finger);
     }
 

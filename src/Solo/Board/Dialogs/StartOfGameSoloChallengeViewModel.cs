@@ -1,7 +1,10 @@
 namespace Lexaloo.Solo;
 
 /// <summary>Shows who plays, and what three stars take. It goes by itself, and the board is there.</summary>
-public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel, IStartOfGameViewModel
+public sealed class StartOfGameSoloChallengeViewModel
+    : SoloGameDialogViewModel,
+        IStartOfGameViewModel,
+        IBackButtonHandler
 {
     private GameboardEntryCoordinator? _coordinator;
 
@@ -13,6 +16,13 @@ public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel,
     public float StarShare => (float)CurrentStars / SoloChallenge.StarsPerGoal;
 
     protected override string BotLineKey => SoloChallengeThemeHelper.GetBotVsMessageKeyForGoalIndex(AbsoluteGoalIndex);
+
+    /// <summary>The game has begun, and the card only goes sooner.</summary>
+    public bool OnBackButton()
+    {
+        _coordinator?.EndMeeting();
+        return true;
+    }
 
     public override void TweenInComplete()
     {

@@ -1,11 +1,21 @@
 namespace Lexaloo.Solo;
 
 /// <summary>Shows who plays, and what it takes. It goes by itself.</summary>
-public sealed class StartOfGameLegendaryLadderViewModel : LegendaryLadderGameDialogViewModel, IStartOfGameViewModel
+public sealed class StartOfGameLegendaryLadderViewModel
+    : LegendaryLadderGameDialogViewModel,
+        IStartOfGameViewModel,
+        IBackButtonHandler
 {
     private GameboardEntryCoordinator? _coordinator;
 
     GameModel? IStartOfGameViewModel.Game => Game;
+
+    /// <summary>The game has begun, and the card only goes sooner.</summary>
+    public bool OnBackButton()
+    {
+        _coordinator?.EndMeeting();
+        return true;
+    }
 
     public override void TweenInComplete()
     {

@@ -68,6 +68,8 @@ public sealed class LegendaryLadderLadderBotCellViewModel
 
     public TooltipData WinnerBonusTooltip { get; private set; } = TooltipData.Hide;
 
+    public static bool BeginsRun => !Ladder.HasRun;
+
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
     private static TranslatorBase Texts => ModelRoot.Plenk.Get<TranslatorBase>();

@@ -6,6 +6,8 @@ public sealed class LegendaryLadderAfterTurnCardViewModel : AfterTurnCardViewMod
     public static string BotPicKey =>
         LegendaryLadderThemeHelper.GetBotPicKeyForGoal(ModelRoot.LegendaryLadderManager.GetGoalIndex());
 
+    public static bool BeginsRun => ModelRoot.LegendaryLadderUIManager.BeginsRunOnceIntroduced;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

@@ -32,6 +32,8 @@ public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
 
     public string ButtonKey => HasScores ? "k3_solo_series_button_continue" : "k3_solo_series_button_play";
 
+    public static bool BeginsRun => ModelRoot.LegendaryLadderUIManager.BeginsRunOnceIntroduced;
+
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
     private static TranslatorBase Texts => ModelRoot.Plenk.Get<TranslatorBase>();

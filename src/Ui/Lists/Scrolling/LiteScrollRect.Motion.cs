@@ -147,7 +147,7 @@ public sealed partial class LiteScrollRect
     {
         if (_eventForwarder.TryForwardScroll(eventData) || IsScrollingDisabled())
             return;
-        var wheel = ToCanvas(eventData.Wheel) * ScrollSensitivity;
+        var wheel = eventData.Wheel * ScrollSensitivity;
         var (min, max) = Bounds;
         // Whoever has only one wheel turns it for lists that run across too.
         var way = Axis == 1 || wheel.X == 0 ? -wheel.Y : wheel.X;

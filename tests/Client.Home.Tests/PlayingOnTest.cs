@@ -1,0 +1,39 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A friend has just moved, and the player answers at once.</summary>
+public sealed class PlayingOnTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_covers_the_board_while_the_friend_sits_at_it(bool staysThere)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterTurnUX", "AfterTurnUXFirstMove"] },
+        ]);
+        var ben = _game.NewPlayer("Ben");
+        var id = _game.BeginGameOf(ben, turns: 3);
+        _game.Until(() => Root.GamesManager.GetGame(id) is { Moves.Count: 3 });
+        var game = Root.GamesManager.GetGame(id)!;
+        _ = Root.GameUIManager.EnterGame(game, "test", showChat: false);
+        _game.AwaitTurn(game);
+        Root.PresenceManager.SetOnline(ben, staysThere);
+        _game.PlayWord(game);
+        _game.Stage.Run(6);
+        Assert.Equal(staysThere, !_game.Stage.HasText("While you wait"));
+    }
+}
