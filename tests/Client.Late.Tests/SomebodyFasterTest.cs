@@ -175,11 +175,9 @@ public sealed class SomebodyFasterTest
         game.AwaitAnswers();
         var hasMoved = false;
         game.Stage.Passed += () =>
-            StageSearch.Find(
-                game.Stage.Stage,
-                item =>
-                    item.Name == "GameboardClassic"
-                    && (hasMoved |= MathF.Abs(StageTouch.AreaOf(item).Corner.X) is > 0 and < 375)
+            StageSearch.Find(game.Stage.Stage, item =>
+                item.Name == "GameboardClassic"
+                && (hasMoved |= MathF.Abs(StageTouch.AreaOf(item).Corner.X) is > 0 and < 375)
             );
         game.Tap("Tools/Play");
         game.Backend.Do(call =>

@@ -107,7 +107,11 @@ public sealed class CalledAwayTest : IDisposable
         Assert.False(_game.Stage.HasText(told));
         _game.Back();
         if (name == "a box of the standings")
+        {
+            _game.UntilHome();
+            _game.CloseGreetings();
             _game.Tap("StandingsHomeTab");
+        }
         _game.Until(() => _game.Stage.HasText(told));
     }
 
