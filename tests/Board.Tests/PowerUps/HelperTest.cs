@@ -156,7 +156,7 @@ public sealed class HelperTest : IDisposable
         Assert.Equal((70, 1), (_board.Coins, _board.Screen.GameboardState!.NumTilesOnBoard));
         Assert.True(_board.Screen.Board!.IsZoomedIn);
         // Nothing judges the one tile as a word of his.
-        Assert.True(_board.Stage.HasText("The first tile is laid. Add the others!"));
+        Assert.True(_board.Stage.HasText("One tile is laid. Add the others!"));
         _board.Tap("TakeBack");
         _board.Screen.Board.ZoomOut(force: false);
         _board.Settle();
