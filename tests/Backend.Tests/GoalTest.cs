@@ -151,7 +151,7 @@ public sealed class GoalTest : OnePlayerTest
         }
         // Eight days of 70 in two weeks of 180, 100 for the seventh, the weekend's, some for
         // daily boards in both weeks, and the season's.
-        Assert.Equal(8 * 70 + 2 * 180 + 100 + 30 + 30 + 10 + 20, Keys());
+        Assert.Equal(8 * 70 + 2 * 180 + 100 + 60 + 50 + 10 + 20, Keys());
         Assert.Equal(8, await Streak());
         _time.Advance(TimeSpan.FromDays(1));
         Assert.Equal(0, await Streak());

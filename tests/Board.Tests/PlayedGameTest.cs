@@ -75,7 +75,7 @@ public sealed class PlayedGameTest
             var point = board.Screen.Object.Above<Canvas>()!.Root.Camera!.ToScreen(place);
             board.Stage.Tap(new Vector2(point.X, point.Y));
             board.Settle();
-            Assert.True(board.Screen.GameboardState!.IsLetterMissing);
+            Assert.True(board.Screen.GameboardState!.IsWordUnfinished);
             board.Tap("TakeBack");
         }
     }

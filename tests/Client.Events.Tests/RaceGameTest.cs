@@ -34,7 +34,10 @@ public sealed class RaceGameTest : IDisposable
             var before = _steps;
             Assert.NotNull(_game.PlayWord(game, SeeMark));
             if (_steps > before)
-                _game.Until(() => _game.Stage.HasText("A step ahead!") && _game.Stage.HasText($"{_steps} / 4"));
+                _game.Until(() =>
+                    _game.Stage.HasText(_steps < 4 ? "A step ahead!" : "At the finish!")
+                    && _game.Stage.HasText($"{_steps} / 4")
+                );
             _game.Until(() => KnowsRace(() => Root.DoziRodoManager.Steps == _steps));
         }
         Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));

@@ -15,7 +15,7 @@ public sealed partial class FirstSightTest : IDisposable
     }
 
     [Fact]
-    public void A_new_player_sees_no_wheel_no_letter_for_a_picture_and_never_that_he_has_no_coins()
+    public void A_new_player_sees_no_wheel_at_home_no_letter_for_a_picture_and_never_that_he_has_no_coins()
     {
         SlowLine.Seed = null;
         _game.Open();
@@ -42,7 +42,9 @@ public sealed partial class FirstSightTest : IDisposable
     }
 
     private static bool IsFlash(string line) =>
+        // The button that he has tapped may say that it takes a moment.
         line.Contains("pictures/spinner", StringComparison.Ordinal)
+            && !line.Contains("/Guest/", StringComparison.Ordinal)
         || line.Contains("GamesPanel", StringComparison.Ordinal) && PictureOrCoins().IsMatch(line);
 
     [GeneratedRegex("/Letter  .*\"|Coins/Count  .*\"0\"")]

@@ -67,6 +67,24 @@ public sealed class OpeningTest : IDisposable
         Assert.True(_game.Stage.Has("LoginDay_01/Today"));
     }
 
+    /// <summary>A game waits for two weeks.</summary>
+    [Fact]
+    public void Who_comes_once_a_week_reads_in_time_which_of_his_games_would_be_lost()
+    {
+        _game.BeginFirstGame();
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        BoardPlay.Hurry(_game);
+        _game.Until(static () => Root.GamesManager.ActiveGames.Any(static game => game.Moves.Count == 2));
+        foreach (var (days, isTold) in new[] { (9, false), (2, true) })
+        {
+            _game.Close();
+            _game.Clock.Jump(TimeSpan.FromDays(days));
+            _game.Open();
+            _game.CloseGreetings();
+            Assert.Equal(isTold, _game.Stage.HasText("2 days left to move"));
+        }
+    }
+
     [Fact]
     public void Who_goes_back_before_he_can_read_is_offered_the_gift_once_more()
     {

@@ -49,4 +49,28 @@ public sealed class LateEndTest : IDisposable
         Assert.Equal((1, game.Opponent), (results(), Begun.Opponent));
         Assert.Single(ModelRoot.Instance!.GamesManager.ActiveGames, one => one.Opponent == game.Opponent);
     }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.5)]
+    public void Who_reads_that_his_new_game_is_on_its_way_does_so_until_it_is_there(double way)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("FriendCell_03/Face/Play");
+        _game.Until(() => _game.Stage.CanTap("CreateGameDialog/Play"));
+        _game.Settle();
+        _game.NextCut = static _ => Cut.BeforeAnswer;
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.HasText("On its way"));
+        SlowLine.Steady = way;
+        _game.NextCut = static _ => Cut.None;
+        _game.Until(() => !_game.Stage.HasText("On its way"));
+        // Where he saw nothing he would begin another one.
+        _game.Stage.Run(0.5f);
+        Assert.True(_game.Stage.Has("StartOfGame"));
+        _game.Until(static () => BoardPlay.IsIdle);
+    }
 }

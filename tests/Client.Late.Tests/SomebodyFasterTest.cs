@@ -5,6 +5,7 @@ using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests;
@@ -159,6 +160,33 @@ public sealed class SomebodyFasterTest
         game.Until(() => ends() > 0);
         game.Stage.Run(15);
         Assert.Equal(1, ends());
+    }
+
+    [Fact]
+    public void Whoever_plays_a_word_as_the_other_gives_up_sees_no_board_come_or_go()
+    {
+        using var expected = new RecordedLog();
+        using var game = new TestGame();
+        game.BeginFirstGame();
+        var begun = (GameModel)BoardPlay.Board.Simulation.Game;
+        game.PlayWord(begun);
+        game.AwaitTurn(begun);
+        game.LayWord();
+        game.AwaitAnswers();
+        var hasMoved = false;
+        game.Stage.Passed += () =>
+            StageSearch.Find(game.Stage.Stage, item =>
+                item.Name == "GameboardClassic"
+                && (hasMoved |= MathF.Abs(StageTouch.AreaOf(item).Corner.X) is > 0 and < 375)
+            );
+        game.Tap("Tools/Play");
+        game.Backend.Do(call =>
+            call.Feature<GameBook>()
+                .GiveUp(call, call.Feature<GameStore>().Find(call, begun.Id!.Value)!, begun.Opponent!.HqxId)
+        );
+        game.Until(() => game.Stage.Has("Result"));
+        game.Stage.Run(2);
+        Assert.False(hasMoved);
     }
 
     [Theory]

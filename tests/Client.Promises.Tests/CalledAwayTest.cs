@@ -29,6 +29,9 @@ public sealed class CalledAwayTest : IDisposable
         "a league's prize",
     ];
 
+    /// <summary>They are about the first game of the list, which another one takes the place of here.</summary>
+    private static readonly string[] AtFirstGame = ["a reminder", "a hidden game"];
+
     // Whatever is still asked when the game ends is logged.
     private readonly RecordedLog _expected = new();
     private TestGame? _game;
@@ -42,6 +45,7 @@ public sealed class CalledAwayTest : IDisposable
     public static TheoryData<string, bool, float> All =>
         [
             .. from deed in Deeds.All
+            where !AtFirstGame.Contains(deed.Name)
             from isToGame in (bool[])[true, false]
             from seconds in (float[])[0.3f, 1.5f, 3.5f]
             select (deed.Name, isToGame, seconds),
@@ -103,7 +107,11 @@ public sealed class CalledAwayTest : IDisposable
         Assert.False(_game.Stage.HasText(told));
         _game.Back();
         if (name == "a box of the standings")
+        {
+            _game.UntilHome();
+            _game.CloseGreetings();
             _game.Tap("StandingsHomeTab");
+        }
         _game.Until(() => _game.Stage.HasText(told));
     }
 

@@ -34,6 +34,8 @@ internal static class Deeds
             if (game.Stage.CanTapText(words))
                 return true;
             game.Stage.Drag(page, new(0, 200));
+            // From beyond its end it springs back first.
+            game.Stage.Run(1);
             game.Settle();
             return false;
         });

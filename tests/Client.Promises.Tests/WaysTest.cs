@@ -197,6 +197,20 @@ public sealed class WaysTest : IDisposable
         Assert.False(_game.Stage.Has("ChatScreen/Bar/Back"));
     }
 
+    [Fact]
+    public void Who_follows_a_notice_to_the_talk_in_which_he_writes_writes_on()
+    {
+        PeopleDeeds.BeginWithBen(_game);
+        _game.Tap("Chat/Button");
+        _game.Tap("CommunityGuidelines/Main");
+        _game.Tap("Field");
+        _game.Stage.Type("Shall we");
+        Root.DeepLinkManager.HandleLink($"?lx_action=chat&lx_game_id={Root.GameboardManager.ActiveGameId.Value}");
+        _game.Stage.Run(2);
+        _game.Stage.Type(" play");
+        Assert.True(_game.Stage.HasText("Shall we play"));
+    }
+
     /// <summary>The card of the opponent fades once the board lies in its place, so nothing else shows through.</summary>
     private void AwaitBoardBehindOpponent(string card = "StartOfGame")
     {

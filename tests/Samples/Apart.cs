@@ -4,7 +4,6 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
-using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.Gallery;

@@ -60,6 +60,20 @@ public sealed class StoreTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
+    public void Nobody_is_thanked_for_what_the_player_before_him_has_bought()
+    {
+        var product = Pack.MtxIdentifier!;
+        // It arrives right after a start.
+        Economy.HasFetchedPackages.Value = false;
+        GameEventBus.Instance.Dispatch(new PurchaseArrivedEvent(product));
+        _app.Wait(_app.Get<LoginManager>().Logout());
+        _app.Play();
+        _app.Until(() => Economy.HasFetchedPackages.Value);
+        _app.Run(3);
+        Assert.False(_app.Stage.HasText("It’s yours!"));
+    }
+
+    [Fact]
     public void The_store_fills_when_the_prices_have_come()
     {
         ShowStore();

@@ -43,6 +43,9 @@ internal sealed class Accounts : IBackendFeature
     /// <summary>Accounts have another number than players, so that a mix-up shows at once.</summary>
     public static Pid PidOf(HqxId player) => new(player.Value + 1_999_000);
 
+    /// <summary>For whoever looks after players: the number of the tables, and the one that the player himself is told.</summary>
+    public static string NumbersOf(HqxId player) => $"{player.Value} (account number {PidOf(player)})";
+
     /// <summary>The number of the person who owns the account, for all apps.</summary>
     public static Vrid PersonOf(HqxId player) => new(player.Value + 2_999_000);
 

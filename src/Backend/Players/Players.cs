@@ -307,5 +307,6 @@ internal sealed class Players : IBackendFeature
             _ => value,
         };
 
-    private static StatusRow ToStatusRow(Row row) => new(row.GetString(1), row.GetInt64(0));
+    private static StatusRow ToStatusRow(Row row) =>
+        new(row.GetString(1), Accounts.NumbersOf(new HqxId(row.GetInt64(0))));
 }

@@ -139,7 +139,8 @@ public sealed class Call
             PushElsewhere(HubletChangedElsewhereResponse.Topic, new HubletChangedElsewhereResponse(what));
     }
 
-    public bool IsOnline(HqxId player) => _backend.Switchboard.IsOnline(player);
+    /// <summary>Whoever may not play is away, though his game may still be open.</summary>
+    public bool IsOnline(HqxId player) => _backend.Switchboard.IsOnline(player) && !Restrictions.IsLocked(this, player);
 
     internal void SendLine(HqxId player, string text) => Afterwards(() => _backend.Switchboard.Send(player, text));
 

@@ -53,14 +53,16 @@ internal sealed class Reports : IBackendFeature
         routes.Plain.Get("_local/report_pictures/{name}", ShowPicture, open: true);
         routes.Status("Reports", call => call.Data.All(
                 $"""
-                select service, reported, categories, reason, ifnull(evidence, ''), time, ifnull(reporter, 'somebody'),
+                select service, reported, categories, reason, ifnull(evidence, ''), time, reporter,
                     ifnull(email, ''), ifnull(picture, ''), messages
                 from reports order by id desc
                 """,
                 row => new StatusRow(
-                    $"{row.GetString(0)} of {row.GetInt64(1)}",
+                    $"{row.GetString(0)} of {Accounts.NumbersOf(new HqxId(row.GetInt64(1)))}",
                     $"{row.GetString(2)}: {row.GetString(3)} [{row.GetString(4)}]"
-                        + $" {DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(5)):u} by {row.GetString(6)}"
+                        + $" {DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(5)):u} by {(
+                            row[6] is long reporter ? Accounts.NumbersOf(new HqxId(reporter)) : "somebody"
+                        )}"
                         + (row.GetString(7) is { Length: > 0 } email ? $", {email}" : "")
                         + (row.GetString(8) is { Length: > 0 } picture ? $", _local/report_pictures/{picture}" : "")
                         + (row.GetString(9) is { Length: > 0 } messages ? $", who last got: {messages}" : "")

@@ -52,6 +52,11 @@ internal sealed class Restrictions : IBackendFeature
     public static bool IsBanned(Call call, HqxId player) =>
         call.Data.Number($"select 1 from restrictions where player = {player.Value} and status = {Banned}") is not null;
 
+    /// <summary>For a time or for good: whatever others ask of him, he can't answer.</summary>
+    public static bool IsLocked(Call call, HqxId player) =>
+        call.Data.Number($"select 1 from restrictions where player = {player.Value} and status is not null")
+            is not null;
+
     private static long SilentSince(Call call, HqxId player) =>
         call.Data.Number($"select silent_since from restrictions where player = {player.Value}") ?? 0;
 }

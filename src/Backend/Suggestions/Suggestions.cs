@@ -156,9 +156,10 @@ internal sealed class Suggestions : IBackendFeature
     /// <summary>Somebody new, if he wants to meet anybody.</summary>
     private static bool MayMeet(Call call, HqxId other) => IsFree(call, other) && !HasOptedOut(call, other);
 
-    /// <summary>Not oneself, nor who has a game with the player.</summary>
+    /// <summary>Not oneself, nor who has a game with the player or may not play.</summary>
     private static bool IsFree(Call call, HqxId other) =>
         other != call.Player
+        && !Restrictions.IsLocked(call, other)
         && !Blocks.AreApart(call, call.Player, other)
         && call.Data.Number(
             $"""

@@ -249,8 +249,8 @@ public sealed partial class GameUIManager
         _late = game;
         var told = _dialogManager.GetStandardDialogDataForProtoId("OnItsWayDialog") with { Deed = game.Wish };
         await _dialogManager.SpawnStandardDialog(told).UntilClosed();
-        // It closes by itself once the game is there. Whoever was faster goes on with something else.
-        game.IsAwaited = false;
+        // It closes by itself once the game has been asked for. Whoever was faster goes on with something else.
+        game.IsAwaited = !_gamesManager.IsOnItsWay(game.Wish);
     }
 
     private bool ShowCreateGameError(CreateGameException refusal, HqxId opponent)

@@ -73,7 +73,10 @@ public sealed class NuxGuidedFlowTooltipViewModel
             return;
         eventData.IsShown = eventData.TooltipKey switch
         {
-            NuxUIManager.SpellAWord => !HasLaidWord && StartRoutine(Teach()) is not null,
+            // Who waits for the other's first word is taught when it is his turn.
+            NuxUIManager.SpellAWord => Simulation is { IsLocalPlayersTurn: true }
+                && !HasLaidWord
+                && StartRoutine(Teach()) is not null,
             NuxUIManager.BonusTiles => HasLaidWord
                 && PlaceBonusHint()
                 && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),

@@ -151,6 +151,9 @@ internal static class HelperSamples
     public static Task MeterForFree(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.Trial);
 
     [Sample]
+    public static Task MeterOwned(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.Free);
+
+    [Sample]
     public static Task MeterForCoins(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.Coins);
 
     [Sample]

@@ -269,7 +269,11 @@ public sealed partial class GameboardViewModel
             return;
         }
         ModelRoot.GameUIManager.TransitionDisabler.Disable(GameboardEntryDisabler.GameboardAnimatingIn);
-        TweenController!.StartShowAnimation(isSeen: !ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque.Value);
+        // The same game, shown anew, takes the place of its board at once.
+        var isShown = LastActiveGameboard?.GameboardState?.Simulation.Game.Id == GameboardState.Simulation.Game.Id;
+        TweenController!.StartShowAnimation(
+            isSeen: !isShown && !ModelRoot.DialogManager.DialogStack.IsDialogStackOpaque.Value
+        );
         Coordinator = Mode.CreateCoordinator(
             new(
                 GameboardState,

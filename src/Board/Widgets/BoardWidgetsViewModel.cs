@@ -60,7 +60,7 @@ public sealed class BoardWidgetsViewModel
         // The tiles of who resigned are falling.
         if (
             !simulation.IsGameOver
-            && !GameboardState.IsLetterMissing
+            && !GameboardState.IsWordUnfinished
             && simulation.CheckValidPlacement(staged) == StagedMoveState.ValidPlacement
         )
         {

@@ -7,6 +7,7 @@ namespace Lexaloo.Board;
 /// <summary>The line below the board: what the staged tiles are worth or why they can't be played, else what is left.</summary>
 public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSubscriber<SimulationChangedEvent>
 {
+    private const string ClueBegun = "gb_clue_begun";
     private const string NoMoves = "gb_no_moves_status_bar";
     private const string NoMovesNorSwap = "gb_no_moves_but_pass";
 
@@ -141,12 +142,14 @@ public sealed partial class WordStrengthMeterViewModel : ViewModelBase, IEventSu
             return _pass is not null ? null
                 : _gameboardState!.HasEnoughTilesInBagToSwap(0) ? NoMoves
                 : NoMovesNorSwap;
-        var placement = _gameboardState!.GetStagedMoveState();
+        if (_gameboardState!.IsOnlyFirstTileLaid)
+            return ClueBegun;
+        var placement = _gameboardState.GetStagedMoveState();
         if (placement == StagedMoveState.ErrorNoTilesPlayed)
             return null;
         if (placement != StagedMoveState.ValidPlacement)
             return placement.GetShortLocKey();
-        if (_gameboardState.IsLetterMissing)
+        if (_gameboardState.IsWordUnfinished)
             return null;
         if (_gameboardState.GetInvalidWords() is [var invalid, ..])
         {

@@ -85,7 +85,7 @@ public sealed class WordClueManager
             return use;
         state.RecallTiles(isLocalPlayerAction: true);
         Show(isVisible: true, isNew: true);
-        state.LayTile(GetFirstTile(better));
+        state.LayFirstTile(GetFirstTile(better));
         return use;
     }
 

@@ -19,8 +19,7 @@ public sealed partial class GuildsDailyPuzzleManager
     public bool HasEverCompletedClubsDailyPuzzle => Model.LastPuzzleCompletionTimestamp > 0;
 
     /// <summary>Its words are English. Who has solved one doesn't mind.</summary>
-    public bool IsInHisLanguage =>
-        HasEverCompletedClubsDailyPuzzle || _users.CurrentUser?.Plays(LocaleCode.EN) == true;
+    public bool IsInHisLanguage => HasEverCompletedClubsDailyPuzzle || _users.CurrentUser?.Plays(LocaleCode.EN) == true;
 
     /// <summary>The last puzzle was played as a member, and the player still has a club.</summary>
     public bool HasPlayedForClub => _guilds.IsInGuild && Model.WasClubMemberForLastPuzzleCompletion;

@@ -94,6 +94,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
                 _moments
             )
         );
+        Own(new DataFlowAction(LookAtFirstHour, invokeNow: false, guilds.HasValidCurrentGuildObservable));
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.OneWord, this);
         outbox.Follow<HourWord>(this, (_, _) => _verdict.TrySetResult());
         outbox.WhenLate<HourWord>(this, (_, _) => _fetching.Begin());
@@ -251,6 +252,13 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
 
     private bool IsKnown(string word) =>
         Hour is { } hour && FindOwn(hour) is { EndTime: > 0 } own && own.WordPlayed == word;
+
+    /// <summary>The club is known, and on its page the card has its words from the first visit on.</summary>
+    private void LookAtFirstHour()
+    {
+        if (IsEnabled && Hour is null)
+            _fetching.Begin().DoNotAwait(Log<OneWordManager>.Instance);
+    }
 
     private void LookAtHour()
     {

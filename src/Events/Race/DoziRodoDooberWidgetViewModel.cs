@@ -14,6 +14,8 @@ public sealed class DoziRodoDooberWidgetViewModel : DialogViewModelBase
 
     public int DashPointGoal => ModelRoot.DoziRodoManager.CurrentTierData?.DashPointGoal ?? 1;
 
+    public LocKey Text => LocMain.Key(DashPointsOwned < DashPointGoal ? "race_step" : "race_step_last");
+
     public string Count => $"{DashPointsOwned} / {DashPointGoal}";
 
     public float FillValue => (float)DashPointsOwned / DashPointGoal;

@@ -9,6 +9,8 @@ namespace Lexaloo.Game;
 /// <summary>What lies on the board and isn't played yet.</summary>
 public sealed partial class GameboardState
 {
+    private TileMove? _firstTile;
+
     /// <summary>Lays a word that was found for this rack, in place of what lies there.</summary>
     public void LayWord(PossibleMove word)
     {
@@ -30,6 +32,13 @@ public sealed partial class GameboardState
             );
     }
 
+    /// <summary>The player adds the others.</summary>
+    public void LayFirstTile(TileMove piece)
+    {
+        _firstTile = piece;
+        LayTile(piece);
+    }
+
     public List<TileMove> GetStagedMove() =>
         [
             .. from state in States
@@ -37,12 +46,19 @@ public sealed partial class GameboardState
             select new TileMove(state.Tile!, state.BoardPosition!.Value, wordIndex: -1),
         ];
 
-    /// <summary>The player is choosing the letter of a blank, so there is no word yet.</summary>
-    public bool IsLetterMissing =>
-        States.Any(state =>
+    /// <summary>There is no word yet: the player is choosing the letter of a blank, or has only the first tile.</summary>
+    public bool IsWordUnfinished =>
+        IsOnlyFirstTileLaid
+        || States.Any(state =>
             state is { IsOnBoard: true, Tile: { IsBlankTile: true } blank }
             && blank.LetterIndex == BlankLetter.WordIndex
         );
+
+    /// <summary>It was laid for him.</summary>
+    public bool IsOnlyFirstTileLaid =>
+        _firstTile is { } first
+        && GetStagedMove() is [var only]
+        && (only.Coord, only.Tile.TileBagIndex) == (first.Coord, first.Tile.TileBagIndex);
 
     public StagedMoveState GetStagedMoveState() => Simulation.CheckValidPlacement(GetStagedMove());
 

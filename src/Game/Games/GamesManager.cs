@@ -81,7 +81,7 @@ public sealed partial class GamesManager
             new Knowledge(isOnline, () => Model.HasFetchedGamesSinceInstall, _firstFetch)
         );
         _lateFetch = Own(new RepeatedRequest(isOnline, FetchLateGame));
-        outbox.WhenLate<NewGame>(this, (_, _) => _lateFetch.Begin());
+        outbox.WhenLate<NewGame>(this, (_, _) => _lateFetch.BeginAndAwait());
         outbox.ShowLate<NewGame, GameResponse>(this, (wish, begun) => TellOfLateGame(wish, begun.Id ?? 0));
         outbox.WhenLate<MoveOfferAnswer>(this, (answer, _) => ResyncGame(answer.Game));
         outbox.WhenLate<GameReminder>(this, (reminder, _) => ResyncGame(reminder.Game));

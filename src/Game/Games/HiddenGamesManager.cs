@@ -5,8 +5,8 @@ using Lexaloo.Common.Observables;
 namespace Lexaloo.Game;
 
 /// <summary>
-/// Keeps what the player has taken off his list away, and the ends that he has seen no news, also after a log-out and on his
-/// other devices, to which the back end gives these games like any others.
+/// Keeps what the player has taken off his list away, and the ends that he has seen and the invitations that he has accepted
+/// no news, also after a log-out and on his other devices, to which the back end gives these games like any others.
 /// </summary>
 public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesUpdatedEvent>
 {
@@ -30,7 +30,7 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
     protected override async Task DoLogin()
     {
         await _remote.WhenFirstFetchComplete;
-        SessionEvents.Add(FollowAll, _remote.Model.HiddenGames, _remote.Model.SeenEnds);
+        SessionEvents.Add(FollowAll, _remote.Model.HiddenGames, _remote.Model.SeenEnds, _remote.Model.AcceptedInvites);
         FollowAll();
     }
 
@@ -41,7 +41,11 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
         // Before it is known what was hidden elsewhere, nothing is changed there.
         if (!_remote.WhenFirstFetchComplete.IsCompleted)
             return;
-        var (hidden, seen) = (_remote.Model.HiddenGames, _remote.Model.SeenEnds);
+        var (hidden, seen, accepted) = (
+            _remote.Model.HiddenGames,
+            _remote.Model.SeenEnds,
+            _remote.Model.AcceptedInvites
+        );
         foreach (var game in games.ToList())
         {
             if (game.Id is not { } id || game.IsLocalGame())
@@ -52,6 +56,16 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
                 _games.HideGame(game);
             if (game.IsOutOfSync)
                 continue;
+            // From the first move on nobody is asked any more.
+            if (game.IsGameOver || game.LocalPlayerDidMove || game.IsCreatedByLocalPlayer)
+                accepted.Remove(id);
+            else if (game.HasAcceptedInvite)
+                accepted.Add(id);
+            else if (accepted.Contains(id))
+            {
+                game.HasAcceptedInvite = true;
+                _games.SaveAndNotifyGame(game);
+            }
             // The player may have seen an end that didn't count.
             if (!game.IsGameOver)
                 seen.Remove(id);
@@ -66,7 +80,7 @@ public sealed class HiddenGamesManager : InjectableBase, IEventSubscriber<GamesU
         if (!_games.HasFetchedGamesSinceColdLaunch.Value)
             return;
         // Games that rest while somebody is blocked come back.
-        foreach (var ids in (NestedObservableHashSet<long>[])[hidden, seen])
+        foreach (var ids in (NestedObservableHashSet<long>[])[hidden, seen, accepted])
         {
             var kept = ids.OrderDescending().Take(MostIds).ToHashSet();
             ids.RemoveWhere(id => !kept.Contains(id) && _games.GetGame(id) is null);

@@ -93,6 +93,8 @@ public sealed partial class DeepLinkManager
             if (wish.WhenReplaced.IsCompleted)
                 return;
             await ready;
+            // At a start the login ends what was begun before it.
+            using var deed = BeginDeed?.Invoke();
             var goal = handler.GoalOf(parameters);
             foreach (var helper in _helpers)
                 if (!await helper.MakeWay(parameters, goal))

@@ -96,6 +96,9 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
     public IReadOnlyList<object> Items =>
         DiscoverCandidates is var cards && (cards.Count > 0 || IsAwaited) ? [cards] : [];
 
+    /// <summary>The player wants to be suggested to nobody.</summary>
+    public bool HasOptedOut => _users.CurrentUser?.UserData.PlayingNowOptOut == true;
+
     /// <summary>Nobody has been suggested yet.</summary>
     public bool IsAwaited => HasAsked.IsAwaited && !HasOptedOut;
 
@@ -116,8 +119,6 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
             return others.Count == 0 ? first : [.. first, .. HandleNewOrderLogic(others)];
         }
     }
-
-    private bool HasOptedOut => _users.CurrentUser?.UserData.PlayingNowOptOut == true;
 
     private int MaxCandidates => _rows.GetSetting("DiscoverMaxCandidates");
 

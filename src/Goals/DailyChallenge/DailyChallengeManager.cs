@@ -156,8 +156,7 @@ public sealed partial class DailyChallengeManager
             || Goal is not null && !IsChallengeComplete && (!HasLimitReached || canGetBoards && HasPlayedAll)
         );
 
-    public bool ShouldShowOnNoTurnUX =>
-        Setting("ntux_surfacing_enabled") && IsEnabled && !HasLimitReached;
+    public bool ShouldShowOnNoTurnUX => Setting("ntux_surfacing_enabled") && IsEnabled && !HasLimitReached;
 
     private bool HasPlayedAll => _fetched.Challenge is not null && HasLimitReached;
 

@@ -84,6 +84,8 @@ public sealed class SeasonRemindersManager : InjectableBase, ILocalNotificationP
             Info = new(null, LocMain.Text(text, _pass.Theme.Name)),
             CtaText = LocMain.Text("season_pass_look"),
             SmallIcon = $"{_pass.Theme.Key}/icon",
+            // There the season's card says it.
+            DisableInlineNotif = _navigation.IsAtGames,
             Action = identifier =>
             {
                 RewardsPassTaxonomy.TrackNotificationClicked(identifier.Type);

@@ -51,10 +51,9 @@ public class GamesListGameCellViewModel
 
     public bool IsNew => GameListUIUtils.IsNew(_game);
 
-    /// <summary>It began by itself, or another person asks for it, and the player hasn't agreed to it yet.</summary>
+    /// <summary>It began by itself, or somebody asks for it. Who doesn't agree to it loses nothing.</summary>
     private bool WaitsForYes =>
-        _game is { IsCreatedByLocalPlayer: true, Moves.Count: 0 } or { IsNewAndIncoming: true, Opponent.IsBot: false }
-        && _game is { } game
+        _game is { } game
         && ModelRoot.Find<GameUIManager>()?.ModeOf(game.GameType) is { } mode
         && mode.ShouldShowStartOfGame(game)
         && mode.RequiresAccept(game);

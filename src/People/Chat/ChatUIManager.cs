@@ -86,7 +86,9 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
 
     /// <summary>Only what the player sees is read.</summary>
     public Task MarkConversationReadIfNeeded(UserModel opponent) =>
-        ShowChatAcceptGateOverlay(opponent) || ShouldHideMessages(opponent)
+        // Whoever is gone asks for no answer.
+        !opponent.IsDeleted && ShowChatAcceptGateOverlay(opponent)
+        || ShouldHideMessages(opponent)
             ? Task.CompletedTask
             : _conversations.MarkConversationRead(IdOf(opponent));
 

@@ -30,6 +30,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         _friends = ModelRoot.FriendsScreenManager;
         _friends.SectionsChanged += HandleSections;
         Events.Add<FavoriteFriendsSeenFtue>(HandleSections);
+        Events.Add<DiscoverOptOutUpdatedEvent>(HandleSections);
         Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(UpdateBadge);
         HandleSections();
     }
@@ -46,11 +47,12 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
 
     /// <summary>
     /// The choice of an opponent may lie beside this panel, with whoever likes to play. Who has no friends yet finds somebody
-    /// for a heart here all the same.
+    /// for a heart here all the same, and who is suggested to nobody his practice partners, whom that choice leaves out.
     /// </summary>
     private bool StandsBeside(string section) =>
         section == FriendsSections.NewGame
         || section == FriendsSections.Discover
+            && !ModelRoot.DiscoverManager.HasOptedOut
             && _friends!.Sections.Any(static one => one.CellType == FriendsSections.AllFriends);
 
     protected override void OnScreenNavigatedFrom()

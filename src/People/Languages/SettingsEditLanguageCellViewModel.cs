@@ -21,7 +21,11 @@ public sealed class SettingsEditLanguageCellViewModel : ViewModelBase
         if (WarningTooltip.TooltipAction == TooltipAction.Show)
             ShowWarning(TooltipData.Hide);
         else if (ModelRoot.SettingsManager.SetLocaleEnabled(_locale, !IsEnabled))
+        {
+            // At once: the page may be open on another device too, whose next choice would undo this one.
+            ModelRoot.SettingsManager.UpdateLocalesForUser();
             ModelRoot.SettingsManager.SaveAndNotify();
+        }
         else
             ShowWarning(TooltipData.Show());
     }

@@ -13,11 +13,4 @@ public sealed class SettingsEditLanguagesScreenViewModel : DialogViewModelBase
         ModelRoot.Plenk.Get<LocalizationManager>().ChooseLanguage(language);
         NotifyPropertyChanged(nameof(GameLanguages));
     }
-
-    public override void WillClose()
-    {
-        base.WillClose();
-        if (ModelRoot.SettingsManager.IsLocaleStateDirty)
-            ModelRoot.SettingsManager.UpdateLocalesForUser();
-    }
 }

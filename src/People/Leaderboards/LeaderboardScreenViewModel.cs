@@ -1,3 +1,4 @@
+using System.Collections;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.People;
@@ -10,6 +11,7 @@ public sealed class LeaderboardScreenViewModel
 {
     private DataFlowAction? _selection;
     private LeaderboardNotice? _notice;
+    private Routine? _newWeek;
 
     public IReadOnlyList<LeaderboardMetric> MetricProvider { get; private set; } = [];
 
@@ -19,7 +21,10 @@ public sealed class LeaderboardScreenViewModel
 
     public RewardedLeaderboardsStatus Status { get; private set; }
 
-    public bool IsTable => Status == RewardedLeaderboardsStatus.Unlocked;
+    /// <summary>That of a week that has just ended stays until the player is told how.</summary>
+    public bool IsTable => IsRunning || Status == RewardedLeaderboardsStatus.EndOfWeek;
+
+    public bool IsRunning => Status == RewardedLeaderboardsStatus.Unlocked;
 
     /// <summary>Among friends there is nothing to win, nor to explain.</summary>
     public bool IsForEverybody => Boards.SelectedMetric.Value == LeaderboardMetric.Global;
@@ -27,7 +32,7 @@ public sealed class LeaderboardScreenViewModel
     /// <summary>The table has a column for what the places win.</summary>
     public bool ShouldShowRewards => Manager.ShouldShowRewards && IsForEverybody;
 
-    public bool IsLoading => Status is RewardedLeaderboardsStatus.Loading or RewardedLeaderboardsStatus.EndOfWeek;
+    public bool IsLoading => Status == RewardedLeaderboardsStatus.Loading;
 
     /// <summary>None while a table shows, or is on its way.</summary>
     public LeaderboardNotice? Notice => _notice;
@@ -40,7 +45,7 @@ public sealed class LeaderboardScreenViewModel
     public int? CurrentUserIndex { get; private set; }
 
     /// <summary>In seconds.</summary>
-    public long TimerInfo => IsTable ? Boards.SelectedLeaderboard?.TimeLeftInSeconds ?? 0 : 0;
+    public long TimerInfo => IsRunning ? Boards.SelectedLeaderboard?.TimeLeftInSeconds ?? 0 : 0;
 
     private static LeaderboardsUIManager Boards => ModelRoot.LeaderboardsUIManager;
 
@@ -161,6 +166,12 @@ public sealed class LeaderboardScreenViewModel
     private void Show()
     {
         var status = Boards.Status;
+        StopRoutine(_newWeek);
+        if (status == RewardedLeaderboardsStatus.NewWeek && IsTable && IsCurrentlyOnScreen && !Boards.IsLastWeekTold)
+        {
+            _newWeek = StartRoutine(ShowNewWeek());
+            return;
+        }
         if (status != Status || status == RewardedLeaderboardsStatus.NewWeek)
             _notice = NoticeOf(status);
         Status = status;
@@ -169,6 +180,12 @@ public sealed class LeaderboardScreenViewModel
             : [LeaderboardMetric.Global];
         ShowTable();
         NotifyEverything();
+    }
+
+    private IEnumerator ShowNewWeek()
+    {
+        yield return Wait.Until(static () => Boards.IsLastWeekTold);
+        Show();
     }
 
     private void ShowTable()

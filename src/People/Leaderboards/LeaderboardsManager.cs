@@ -95,6 +95,9 @@ public sealed partial class LeaderboardsManager
     /// <summary>Whether the back end has said who stands on the boards of everybody.</summary>
     public Knowledge ArePlayersKnown { get; }
 
+    /// <summary>Nothing is asked about the last week any more.</summary>
+    public bool IsPreviousLeaderboardKnown => _fetchingPrevious.WhenAnswered.IsCompleted;
+
     /// <summary>None while nobody has compared the player with others this week.</summary>
     public LeaderboardModel? CurrentLeaderboard => Model.CurrentLeaderboard;
 

@@ -77,6 +77,13 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         && _boards.PreviousLeaderboard is { } board
         && board.Id != Model.LastSeenPreviousLeaderboardId;
 
+    /// <summary>It is known how it has ended, and the player has read that.</summary>
+    public bool IsLastWeekTold =>
+        _boards.IsPreviousLeaderboardKnown
+        && !_isClaiming
+        && !_dialogs.AreDialogsPending
+        && !_dialogs.IsShowingOverlayDialog.Value;
+
     /// <summary>First how it works, then how the last week has ended.</summary>
     public void ShowEntryDialogsIfNeeded()
     {

@@ -296,11 +296,7 @@ public sealed partial class InlineNotificationsRootViewModel
 
     private bool IsTooEarly(StandardInlineNotificationConfig config) =>
         config.IsOfResult && ModelRoot.Managers.OfType<IResultFeature>().Any(static feature => feature.HasUnseenResult)
-        || config.Rank != BannerRank.Answer && IsAtProfileOf(config.User);
-
-    /// <summary>There he may be about to block him, and needs the whole page for it.</summary>
-    private bool IsAtProfileOf(UserModel? user) =>
-        user is not null && _dialogs?.GetDialog<OpponentProfileViewModel>()?.OpponentUserModel == user;
+        || config.Rank != BannerRank.Answer && _dialogs?.GetDialog<IAboutPlayer>() is not null;
 
     private static bool IsWanted(StandardInlineNotificationConfig config)
     {

@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>Short profiles of players, side by side.</summary>
-public sealed class PlayerCardCarouselDialogViewModel : DialogViewModelBase
+public sealed class PlayerCardCarouselDialogViewModel : DialogViewModelBase, IAboutPlayer
 {
     private PlayerCardModel[] _cards = [];
     private int _page = -1;

@@ -14,7 +14,8 @@ public sealed class UserViewModel
 
     /// <summary>That the player himself is there, and computer opponents always are, says nothing.</summary>
     public bool IsOnline =>
-        UserModel is { IsCurrentUser: false, IsBot: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
+        UserModel is { IsCurrentUser: false, IsBot: false, IsDeleted: false } user
+        && ModelRoot.PresenceManager.IsOnline(user.HqxId);
 
     /// <summary>A computer player, the guest of the week too.</summary>
     public bool IsPartner =>

@@ -29,7 +29,9 @@ public sealed class MyProfileViewModel
 
     public bool ShowsStatistics => !ShowsThings && !AreStatisticsAwaited;
 
-    public bool AreStatisticsAwaited => !ShowsThings && !_isLoaded && !StatsModel.IsKnown;
+    /// <summary>Nobody reads zeros that may be from before his first game.</summary>
+    public bool AreStatisticsAwaited =>
+        !ShowsThings && !_isLoaded && StatsModel is not { IsKnown: true, AllTotalMoves: > 0 };
 
     /// <summary>The reading room opens only after some moves.</summary>
     public bool ShowsAchievements =>

@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>Another player, compared with oneself.</summary>
-public sealed class OpponentProfileViewModel : DialogViewModelBase
+public sealed class OpponentProfileViewModel : DialogViewModelBase, IAboutPlayer
 {
     private static readonly HeadToHeadStatsDataResponse None = new();
 

@@ -5,6 +5,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Ui;
 
@@ -45,9 +46,9 @@ public sealed class OutboxUIManager
         return Task.CompletedTask;
     }
 
-    // Whoever has moved by himself needs no reminder.
+    // Whoever has moved by himself needs no reminder, and a gift whose day is over can't be taken once more.
     private static bool IsNoNews(Errand errand) =>
-        errand.Kind == nameof(GameReminder)
+        errand.Kind is nameof(GameReminder) or nameof(DailyLoginClaimRequest)
         || Beginnings.Contains(errand.Kind) && errand.Time + PlansLife < TimeUtils.ServerUnix();
 
     private async Task Tell(string news)

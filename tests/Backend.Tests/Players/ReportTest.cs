@@ -94,7 +94,10 @@ public sealed class ReportTest : IDisposable
 
         using var client = new HttpClient { BaseAddress = new(_backend.Address) };
         var page = await client.GetStringAsync("_local/status");
-        var row = Regex.Match(page, @$"\[Rudeword, \w+\] .+ by {ann}, ann@example\.com, (\S+)</td>");
+        var row = Regex.Match(
+            page,
+            @$"\[Rudeword, \w+\] .+ by {ann} \(account number 2000100\), ann@example\.com, (\S+)</td>"
+        );
         Assert.True(row.Success, page);
         Assert.Equal(face, await client.GetByteArrayAsync(row.Groups[1].Value));
         Assert.Equal(HttpStatusCode.Forbidden, (await client.GetAsync($"{row.Groups[1].Value}?secret=x")).StatusCode);

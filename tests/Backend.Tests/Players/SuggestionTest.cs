@@ -39,6 +39,32 @@ public sealed class SuggestionTest : IDisposable
         Assert.Null(SourceOf(await Suggest(), ben));
     }
 
+    [Fact]
+    public async Task Who_may_not_play_is_suggested_to_nobody_and_never_online()
+    {
+        await _ann.Play();
+        var ben = await _ben.Play();
+        using var ear = new Ear(_backend);
+        await ear.LogIn(_ben);
+        _backend.Do(call =>
+        {
+            call.Data.Run($"update players set active = 5 where id = {ben}");
+            call.Data.Run($"insert into restrictions (player, status) values ({ben}, 423)");
+        });
+        var request = new { new_friends = new[] { new { id = ben, timestamp = 5 } }, motd_sort = 2 };
+        var (_, answer) = await _ann.Ask(WebMethod.Post, "hqx/users/discover_candidates", request);
+        Assert.Null(SourceOf(answer.candidates, ben));
+        Assert.NotEqual(ben, (int)answer.match_of_the_day.user.id);
+        Assert.Equal(5, await LastThere());
+
+        _backend.Do(call => call.Data.Run($"delete from restrictions"));
+        Assert.NotNull(SourceOf(await Suggest(request), ben));
+        Assert.NotEqual(5, await LastThere());
+
+        async Task<long> LastThere() =>
+            (long)(await _ann.Ask(WebMethod.Post, $"hqx/users/presence?ids={ben}")).Answer[$"{ben}"];
+    }
+
     [Theory]
     [InlineData(14, 6, 12)]
     [InlineData(15, 6, 5)]

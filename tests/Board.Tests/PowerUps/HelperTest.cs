@@ -155,6 +155,8 @@ public sealed class HelperTest : IDisposable
         _board.Use("Cta", TileColorStatus.WordClueSupercharge);
         Assert.Equal((70, 1), (_board.Coins, _board.Screen.GameboardState!.NumTilesOnBoard));
         Assert.True(_board.Screen.Board!.IsZoomedIn);
+        // Nothing judges the one tile as a word of his.
+        Assert.True(_board.Stage.HasText("One tile is laid. Add the others!"));
         _board.Tap("TakeBack");
         _board.Screen.Board.ZoomOut(force: false);
         _board.Settle();

@@ -79,7 +79,7 @@ public sealed class WordMeterTest : IDisposable
         _board.Until(() => _board.Coins == 85);
         _board.Settle();
         _board.GoBack();
-        _board.Tap("StrengthOffer", "Free");
+        _board.Tap("StrengthOffer", "Own");
         Assert.Equal((true, 85), (_board.Stage.Has("StrengthBar"), _board.Coins));
     }
 }

@@ -1,7 +1,9 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -122,6 +124,33 @@ public sealed class InboxTest : IDisposable
         _game.Settle();
         _game.Back();
         _game.Until(() => _game.Stage.HasText("Word of the day"));
+    }
+
+    [Theory]
+    [InlineData("season_pass", NavigationRoute.RewardsPass)]
+    [InlineData("solo_series_ladder", NavigationRoute.SoloChallengeLadder)]
+    [InlineData("guild_preview&lx_guild_id={0}", NavigationRoute.ClubsPreview)]
+    public async Task Whoever_follows_a_message_comes_back_to_the_others(string screen, NavigationRoute route)
+    {
+        _game.OpenClubs();
+        _game.Until(static () => Root.SoloChallengeManager.WhenLaddersKnown.IsCompleted);
+        _game.CloseGreetings();
+        Root.NavigationManager.NavigateTo(NavigationRoute.Inbox);
+        _game.Settle();
+        var clubs = Root.GuildsManager.FetchGuildRecommendationsAsync(1);
+        _game.Until(() => clubs.IsCompleted);
+        var link = $"?lx_action=navigate&lx_screen={string.Format(null, screen, (await clubs)[0].GuildId)}";
+        _ = Root.InboxScreenUIManager.HandleCTA(
+            new(new() { CtaDeeplink = link, MsgType = new(InboxMessageType.Deeplink) }, ConvMsgId: null)
+        );
+        _game.Until(() => Root.NavigationManager.CurrentRoute.Value!.RouteName == route);
+        _game.Settle();
+        for (var steps = 0; steps < 3 && !_game.Stage.Has("Inbox/Screen/Panel/Bar/Back"); steps++)
+        {
+            _game.Back();
+            _game.Settle();
+        }
+        Assert.Equal(NavigationRoute.Inbox, Root.NavigationManager.CurrentRoute.Value!.RouteName);
     }
 
     private static bool IsPresent(InboxMessageModel message) => message.Type == InboxMessageType.Reward;

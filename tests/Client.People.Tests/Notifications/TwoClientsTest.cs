@@ -182,9 +182,7 @@ public sealed class TwoClientsTest : IDisposable
         _game.Tap("Buttons/BarButton_01");
         _game.Until(() => _game.Stage.HasText(Present) && ModelRoot.Instance!.EconomyManager.CoinBalance > 0);
         var coins = ModelRoot.Instance!.EconomyManager.CoinBalance;
-        var folder = _other.Ask(static game => game.Folder);
-        foreach (var file in Directory.EnumerateFiles(_game.Folder))
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+        MakeOtherADeviceOfPlayer();
         _other.Play(static game =>
         {
             Begin(game);
@@ -194,6 +192,34 @@ public sealed class TwoClientsTest : IDisposable
         });
         _game.Until(() => !_game.Stage.HasText(Present));
         _game.Until(() => ModelRoot.Instance!.EconomyManager.CoinBalance == coins + 20);
+    }
+
+    [Fact]
+    public void An_invitation_that_was_accepted_on_one_device_is_no_question_on_the_other()
+    {
+        _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 1);
+        _game.Until(() => _game.Stage.HasText("wants to play with you"));
+        MakeOtherADeviceOfPlayer();
+        _other.Play(static game =>
+        {
+            Begin(game);
+            game.TapText("wants to play with you");
+            TapOnceFree(game, "StartOfGame/Accept");
+            game.Until(() => game.Stage.Has("Rack"));
+            game.Stage.Run(3);
+            game.Until(static () => !ModelRoot.Instance!.RemoteStorageManager.HasSomethingToSend);
+        });
+        _game.Until(() => !_game.Stage.HasText("wants to play with you"));
+        _game.TapText("Ben");
+        _game.Until(() => _game.Stage.Has("Rack") || _game.Stage.Has("StartOfGame/Accept"));
+        Assert.False(_game.Stage.Has("StartOfGame/Accept"));
+    }
+
+    private void MakeOtherADeviceOfPlayer()
+    {
+        var folder = _other.Ask(static game => game.Folder);
+        foreach (var file in Directory.EnumerateFiles(_game.Folder))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
     }
 
     private void BeginWithOther()

@@ -77,6 +77,27 @@ public sealed class WrittenTest : IDisposable
         Assert.Equal(0, told());
     }
 
+    /// <summary>A tap on the shield must not lead to a game.</summary>
+    [Fact]
+    public void A_banner_makes_way_for_a_profile_that_opens_and_the_next_waits_until_that_closes()
+    {
+        var game = _game.BeginGameOf(_ben.Id, turns: 1);
+        _game.Until(() => _game.Stage.HasText("invites you to a game"));
+        _game.Stage.Run(8);
+        _ben.Write(game, "Where do you live?");
+        _game.Until(() => _game.Stage.HasText("wrote to you, and wants to play"));
+        _game.Tap("GameCell/Face/Opponent");
+        _game.Until(() => _game.Stage.Has("OpponentProfile/Panel/Safety"));
+        _game.Stage.Run(0.5f);
+        Assert.False(_game.Stage.Has("Banner"));
+        _game.BeginGameOf(_game.NewPlayer("Ann"), turns: 1);
+        _game.Settle();
+        _game.Stage.Run(6);
+        Assert.False(_game.Stage.Has("Banner"));
+        _game.Back();
+        _game.Until(() => _game.Stage.Has("Banner"));
+    }
+
     /// <summary>He reads it once he has agreed to the game.</summary>
     [Fact]
     public void Who_writes_with_an_invitation_is_shown_with_that()

@@ -9,7 +9,7 @@ namespace Lexaloo.Tests;
 
 public sealed class PartnerTalkTest : IDisposable
 {
-    private const string Partner = "?lx_action=create&lx_user_id=1007";
+    private const string Partner = "?lx_action=create&lx_user_id=1010";
 
     private readonly TestGame _game = new();
 
@@ -27,20 +27,20 @@ public sealed class PartnerTalkTest : IDisposable
         _ = root.DeepLinkManager.HandleLink(Partner);
         _game.Until(() => BoardPlay.IsIdle);
         Assert.False(_game.Stage.Has("Chat/Button"));
-        var maya = ((GameModel)root.GameboardManager.GameSimulation!.Game).Opponent!;
-        root.ConversationManager.SendNewMessage(root.ChatUIManager.IdOf(maya), "Hello cat", MessageType.Plaintext);
+        var nino = ((GameModel)root.GameboardManager.GameSimulation!.Game).Opponent!;
+        root.ConversationManager.SendNewMessage(root.ChatUIManager.IdOf(nino), "Hello hedgehog", MessageType.Plaintext);
         _game.Tap("Header/Back");
         _game.Until(() => _game.Stage.Has("NewGame"));
-        root.GameUIManager.EnterGame(root.GamesManager.ActiveGames.Single(game => game.Opponent == maya), "test");
+        root.GameUIManager.EnterGame(root.GamesManager.ActiveGames.Single(game => game.Opponent == nino), "test");
         _game.Until(() => BoardPlay.IsIdle);
         _game.Tap("Chat/Button");
-        _game.Until(() => _game.Stage.HasText("Hello cat"));
+        _game.Until(() => _game.Stage.HasText("Hello hedgehog"));
 
         _game.Tap("Bar/Safety");
         _game.Tap("Actions/Delete");
         _game.TapText("Delete");
         _game.Tap("ChatSafety/Back");
-        _game.Until(() => !_game.Stage.HasText("Hello cat"));
-        Assert.False(_game.Stage.HasText("Say hello to Maya!"));
+        _game.Until(() => !_game.Stage.HasText("Hello hedgehog"));
+        Assert.False(_game.Stage.HasText("Say hello to Nino!"));
     }
 }

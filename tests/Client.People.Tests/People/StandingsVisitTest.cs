@@ -16,6 +16,35 @@ public sealed class StandingsVisitTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void Who_looks_at_them_as_the_week_ends_keeps_the_last_table_until_he_has_read_how()
+    {
+        _game.BeginFirstGame();
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Leaderboards);
+        Root.LeaderboardsUIManager.Model.HasSeenFTUE = true;
+        _game.Until(static () => Root.LeaderboardsManager.CurrentUserLeaderboard is not null);
+        _game.Tap("Header/Back");
+        _game.UntilHome();
+        _game.CloseGreetings();
+        _game.Tap("StandingsHomeTab");
+        _game.Until(() => _game.Stage.Has("StandingsPanel/Table"));
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(Root.LeaderboardsManager.CurrentLeaderboard!.EndTime - 2));
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("A new week"));
+            return _game.Stage.CanTap("LeaderboardResult/Continue");
+        });
+        _game.Tap("LeaderboardResult/Continue");
+        _game.Until(() => _game.Stage.Has("RewardsDialog"));
+        _game.Until(() =>
+        {
+            if (_game.Stage.Has("RewardsDialog"))
+                _game.Back();
+            return _game.Stage.HasText("A new week");
+        });
+    }
+
+    [Fact]
     public async Task Who_came_to_his_board_from_the_standings_reads_how_the_week_has_ended_once_he_is_back_there()
     {
         _game.Open();

@@ -54,6 +54,18 @@ public sealed class AchievementsTest : IDisposable
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(12, true)]
+    public void Who_has_looked_around_by_himself_is_not_introduced_to_it(int seconds, bool knowsIt)
+    {
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
+        _app.Run(seconds);
+        _app.Get<DialogManager>().DialogStack.Dismiss();
+        _app.Run(1);
+        Assert.Equal(knowsIt, _app.Get<AchievementsManager>().AchievementLaunchFTUEShown);
+    }
+
     [Fact]
     public void Who_reaches_a_tier_gets_its_pages_and_whoever_fills_a_book_can_wear_its_frame()
     {

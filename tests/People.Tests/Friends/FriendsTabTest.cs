@@ -18,7 +18,7 @@ public sealed class FriendsTabTest : IDisposable
     private static readonly HqxId Ben = new(9001);
     private static readonly HqxId Cleo = new(9002);
 
-    private readonly TestApp _app = new(
+    private TestApp _app = new(
         static table => table.AddAllBelowFeatures().AddFriends().AddSafety().AddReports().Add(static _ => new Ways()),
         device: Device.Window1280 with
         {
@@ -43,6 +43,29 @@ public sealed class FriendsTabTest : IDisposable
             .SourceSet;
         _app.Stage.Tap("FriendCell_02/Face/Play");
         Assert.Equal((second, DiscoverManager.GetDiscoverBaseCreateType(reason)), _app.Get<Ways>().Taken.Single());
+    }
+
+    [Theory]
+    [InlineData(375)]
+    [InlineData(1280)]
+    public void Who_is_suggested_to_nobody_keeps_his_practice_partners_here_also_after_a_restart(int width)
+    {
+        Open();
+        Display.SetSize(width, 812, fullScreen: false);
+        Meet((Ben, "Ben", 60));
+        _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Discover, false);
+        _ = _app.Get<DiscoverManager>().SetOptOutStatus(true);
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Hoot"));
+        _app.Until(() => !_app.Get<SettingsManager>().HasSomethingToSend);
+
+        _app = _app.Restart();
+        Open();
+        Display.SetSize(width, 812, fullScreen: false);
+        Meet((Ben, "Ben", 60));
+        _app.Until(() => _app.Get<DiscoverManager>().HasAsked.Value);
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Hoot"));
     }
 
     [Fact]

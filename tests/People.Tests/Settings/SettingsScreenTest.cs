@@ -1,8 +1,10 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Settings;
@@ -115,6 +117,36 @@ public sealed class SettingsScreenTest : IDisposable
             _app.Stage.Tap($"SettingsEditLanguageCell_0{place}/Text");
             _app.Run(0.5);
         }
+    }
+
+    [Fact]
+    public void Languages_chosen_on_two_devices_with_the_page_open_on_both_all_stay()
+    {
+        Open<SettingsEditLanguagesScreenViewModel>();
+        var player = _app.Get<LoginManager>().HqxId.Value;
+        _app.Stage.Tap("SettingsEditLanguageCell_04/Text");
+        _app.Until(() => Known() == """["en","fr"]""");
+
+        _app.Backend.Do(call =>
+            call.Data.Run(
+                $"""
+                update players set settings =
+                    cast(json_set(cast(settings as text), '$.enabled_locales', json('["en","fr","it"]')) as blob)
+                where id = {player}
+                """
+            )
+        );
+        GameEventBus.Instance.Dispatch(new ChangedElsewhereEvent(HubletChangedElsewhereResponse.Player));
+        _app.Until(() => Settings.GetIsLocaleEnabled(LocaleCode.IT));
+        _app.Stage.Tap("SettingsEditLanguageCell_03/Text");
+        _app.Until(() => Known() == """["en","es","fr","it"]""");
+
+        string? Known() =>
+            _app
+                .Backend.Do(static _ => { })
+                .Data.Text(
+                    $"select json_extract(cast(settings as text), '$.enabled_locales') from players where id = {player}"
+                );
     }
 
     [Fact]

@@ -11,5 +11,8 @@ public sealed partial class RemoteStorageModel
 
         /// <summary>Games of whose end the player knows.</summary>
         public NestedObservableHashSet<long> SeenEnds { get; } = [];
+
+        /// <summary>Games to which the player was invited, and has agreed, before his first move there.</summary>
+        public NestedObservableHashSet<long> AcceptedInvites { get; } = [];
     }
 }

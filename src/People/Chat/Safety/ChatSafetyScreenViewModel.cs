@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>What the player can do about the opponent of the game on the board.</summary>
-public sealed class ChatSafetyScreenViewModel : DialogViewModelBase
+public sealed class ChatSafetyScreenViewModel : DialogViewModelBase, IAboutPlayer
 {
     public UserModel? OpponentUserModel { get; private set; }
 

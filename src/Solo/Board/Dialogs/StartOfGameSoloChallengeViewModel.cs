@@ -1,7 +1,10 @@
 namespace Lexaloo.Solo;
 
 /// <summary>Shows who plays, and what three stars take. It goes by itself, and the board is there.</summary>
-public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel, IStartOfGameViewModel, IBackButtonHandler
+public sealed class StartOfGameSoloChallengeViewModel
+    : SoloGameDialogViewModel,
+        IStartOfGameViewModel,
+        IBackButtonHandler
 {
     private GameboardEntryCoordinator? _coordinator;
 

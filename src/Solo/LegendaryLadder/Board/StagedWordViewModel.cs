@@ -31,7 +31,7 @@ public abstract class StagedWordViewModel
         var board = Gameboard?.GameboardState;
         var counts =
             board?.GetStagedMoveState() == StagedMoveState.ValidPlacement
-            && !board.IsLetterMissing
+            && !board.IsWordUnfinished
             && board.GetInvalidWords() is [];
         StagedScore = counts ? board!.GetStagedMoveScore() : 0;
         StagedBonus = counts ? board!.GetStagedMoveBonus() : 0;

@@ -1,7 +1,10 @@
 namespace Lexaloo.Solo;
 
 /// <summary>Shows who plays, and what it takes. It goes by itself.</summary>
-public sealed class StartOfGameLegendaryLadderViewModel : LegendaryLadderGameDialogViewModel, IStartOfGameViewModel, IBackButtonHandler
+public sealed class StartOfGameLegendaryLadderViewModel
+    : LegendaryLadderGameDialogViewModel,
+        IStartOfGameViewModel,
+        IBackButtonHandler
 {
     private GameboardEntryCoordinator? _coordinator;
 

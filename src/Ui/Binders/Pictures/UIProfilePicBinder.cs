@@ -10,6 +10,9 @@ namespace Lexaloo.Ui;
 /// </summary>
 public sealed class UIProfilePicBinder : UIBinderBase
 {
+    /// <summary>The picture comes onto it.</summary>
+    private static readonly Color Empty = new(0xE3, 0xEF, 0xFB);
+
     /// <summary>To ask for, before the device's own scale.</summary>
     private const int Size = 100;
 
@@ -45,7 +48,7 @@ public sealed class UIProfilePicBinder : UIBinderBase
             return;
         }
         if (_picture.AssetId != picture.Path)
-            ShowNothing();
+            ShowEmpty();
         _picture.LoadAsync(picture);
     }
 
@@ -61,9 +64,9 @@ public sealed class UIProfilePicBinder : UIBinderBase
         FallbackLetterText?.Enabled = false;
     }
 
-    private void ShowNothing()
+    private void ShowEmpty()
     {
-        (Target.Texture, Target.Color) = (null, Color.Clear);
+        (Target.Texture, Target.Color) = (null, Empty);
         FallbackLetterText?.Enabled = false;
     }
 
