@@ -169,6 +169,7 @@ public sealed class GamesListManagerTest : IDisposable
             GameEventBus.Instance.Dispatch(new ActivePanelChangedEvent(panel));
         Assert.False(_app.Stage.Has("Delete"));
 
+        _app.Run(1);
         _app.Stage.Tap("Edit");
         var row = _app.Stage.Find("Delete").Above<GamesListGameCellViewModel>()!.Box!;
         var place = row.AnchoredPosition.X;
