@@ -65,6 +65,8 @@ public sealed class FlashesTest : IDisposable
         _game.Device = Device.Find(device)!;
         deed.Begin(_game);
         _game.Settle();
+        // What costs something is pale until it can have been read.
+        _game.Stage.Run(1);
         using var flashes = new Flashes(_game) { Deed = name };
         deed.Tap(_game);
         for (var end = _game.Clock.GetUtcNow().AddSeconds(Seconds); _game.Clock.GetUtcNow() < end; )
