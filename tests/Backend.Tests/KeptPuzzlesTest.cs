@@ -37,21 +37,6 @@ public sealed class KeptPuzzlesTest : IDisposable
         Assert.Equal(begun, (await See(Update(TestContent.Backend), _folder.FullName))[1]);
     }
 
-    [Fact]
-    public async Task Who_leaves_his_first_word_search_for_more_than_a_week_gets_that_of_the_day()
-    {
-        using var backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
-        using var phone = new Phone(backend);
-        await phone.Play();
-        foreach (var (days, isFirst) in new[] { (0, true), (7, true), (1, false) })
-        {
-            _time.Advance(TimeSpan.FromDays(days));
-            await phone.Return();
-            var request = phone.Client.RequestString("hqx/word_search", WebMethod.Get, (string?)null);
-            Assert.Equal(isFirst, (await phone.Await(request)).Response!.Text!.Contains("first_0"));
-        }
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

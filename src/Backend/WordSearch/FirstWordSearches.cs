@@ -16,9 +16,6 @@ internal static class FirstWordSearches
 
     private const string Prefix = "first_";
 
-    /// <summary>Who leaves them for so long comes back for something new.</summary>
-    private const int DaysOfNewPlayer = 7;
-
     public static string IdOf(int number) => $"{Prefix}{number}";
 
     /// <returns>None for that of a day.</returns>
@@ -28,18 +25,8 @@ internal static class FirstWordSearches
             ? number
             : null;
 
-    /// <returns>None for who is through with them, or has played for longer than they are meant for.</returns>
+    /// <returns>None for who is through with them, or knows those of the days already.</returns>
     public static int? FindNext(Call call)
-    {
-        // As any other, the one that he has begun stays until the next day.
-        var first = GameDay.Of(call.Now).AddDays(-DaysOfNewPlayer).ToUnixTimeSeconds();
-        return call.Data.Number($"select 1 from players where id = {call.Player.Value} and created >= {first}") is null
-            ? null
-            : FindUnsolved(call);
-    }
-
-    /// <returns>None for who has solved them all, or knows those of the days already.</returns>
-    public static int? FindUnsolved(Call call)
     {
         var solved = Count(call);
         return

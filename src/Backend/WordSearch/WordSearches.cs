@@ -69,7 +69,7 @@ internal sealed class WordSearches : IBackendFeature
         // The puzzle's end was told before, and only the answer was lost.
         if (number < FirstWordSearches.Count(call))
             return Show(call, null);
-        if (FirstWordSearches.FindUnsolved(call) != number || FirstWordSearches.OpensAt(call) is not null)
+        if (FirstWordSearches.FindNext(call) != number || FirstWordSearches.OpensAt(call) is not null)
             return Reply.Refuse(400);
         if (OpenedPuzzles.TimeOf(call, NoteOf(FirstWordSearches.IdOf(number)), Today(call)) is not { } opened)
             return Reply.Refuse(409);
@@ -79,7 +79,7 @@ internal sealed class WordSearches : IBackendFeature
         return Show(
             call,
             GivePrize(call, FirstWordSearches.IdOf(number)),
-            isLastOfFirst: FirstWordSearches.FindUnsolved(call) is null
+            isLastOfFirst: FirstWordSearches.FindNext(call) is null
         );
     }
 
