@@ -19,7 +19,11 @@ public sealed class FlashesTest : IDisposable
         ["the last word of a word search"] = ["WordSearch"],
         // "No moves left" is a count, which goes on as numbers do: to the move that was won, or as the game ends.
         ["one more move for a film"] = ["Gameboard"],
-        ["the last word on the ladder"] = ["Gameboard"],
+        // The dictionary beside the board turns to the last word, of which the back end has yet to tell.
+        ["the last word on the ladder"] = ["Gameboard", "DictionaryScreen"],
+        ["the last word of a solo game"] = ["DictionaryScreen"],
+        // He taps just as the hint about tickets comes.
+        ["a solo game for a ticket"] = ["Result"],
         // The opponent answers just as a show has uncovered the button for another game.
         ["the last step of a race"] = ["Gameboard"],
         // What the week has brought is asked for once he is there, and lies over the tab as soon as that is known.

@@ -14,8 +14,7 @@ public sealed class DoziRodoDooberWidgetViewModel : DialogViewModelBase
 
     public int DashPointGoal => ModelRoot.DoziRodoManager.CurrentTierData?.DashPointGoal ?? 1;
 
-    public LocKey Text =>
-        LocMain.Key(ModelRoot.DoziRodoManager.Steps < DashPointGoal ? "race_step" : "race_step_last");
+    public LocKey Text => LocMain.Key(ModelRoot.DoziRodoManager.Steps < DashPointGoal ? "race_step" : "race_step_last");
 
     public string Count => $"{DashPointsOwned} / {DashPointGoal}";
 
