@@ -73,10 +73,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
             return;
         eventData.IsShown = eventData.TooltipKey switch
         {
-            // Who waits for the other's first word is taught when it is his turn.
-            NuxUIManager.SpellAWord => Simulation is { IsLocalPlayersTurn: true }
-                && !HasLaidWord
-                && StartRoutine(Teach()) is not null,
+            NuxUIManager.SpellAWord => !HasLaidWord && StartRoutine(Teach()) is not null,
             NuxUIManager.BonusTiles => HasLaidWord
                 && PlaceBonusHint()
                 && Show(BonusTiles = TooltipData.Show(), nameof(BonusTiles)),
@@ -172,12 +169,16 @@ public sealed class NuxGuidedFlowTooltipViewModel
         base.OnDestroyed();
     }
 
-    /// <summary>The tiles are the player's once all lie on his rack. Who has taken one by then has found them.</summary>
+    /// <summary>
+    /// The tiles are the player's once all lie on his rack, and who waits for the other's first word needs them only then. Who
+    /// has taken one by then has found them.
+    /// </summary>
     private IEnumerator Teach()
     {
         var rack = Rack!.Object.Get<TileRackViewModel>()!;
         yield return Wait.Until(() =>
-            rack.TileRackUIStateCoordinator is { InitialLoadComplete.Value: true } state
+            Simulation is { IsLocalPlayersTurn: true }
+            && rack.TileRackUIStateCoordinator is { InitialLoadComplete.Value: true } state
             && state.TileRackStable.IsEnabled()
         );
         if (double.IsNegativeInfinity(_lastTouch))
