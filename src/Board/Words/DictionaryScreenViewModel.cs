@@ -187,8 +187,20 @@ public sealed partial class DictionaryScreenViewModel
         var isLookingUp = !isOwnMove && !IsSame(_wanted, _lastPlayed);
         (_lastPlayed, _lastPlayedSince) = (word, IsOn ? Clock.RealNow : double.NegativeInfinity);
         if (isOwnMove)
+        {
             SearchField.Text = "";
-        if (!isLookingUp)
+            ShowOnceCounted(word).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
+        }
+        else if (!isLookingUp)
+            UpdateView(word);
+    }
+
+    /// <summary>The answer to the move brings the word with its best score, unless it takes long.</summary>
+    private async Task ShowOnceCounted(string? word)
+    {
+        _wanted = word;
+        await TaskUtil.Delay(Patience);
+        if (this.IsAlive() && word == _wanted && !IsSame(word, Word))
             UpdateView(word);
     }
 
