@@ -19,11 +19,7 @@ public sealed class FlashesTest : IDisposable
         ["the last word of a word search"] = ["WordSearch"],
         // "No moves left" is a count, which goes on as numbers do: to the move that was won, or as the game ends.
         ["one more move for a film"] = ["Gameboard"],
-        // The dictionary beside the board turns to the last word, of which the back end has yet to tell.
-        ["the last word on the ladder"] = ["Gameboard", "DictionaryScreen"],
-        ["the last word of a solo game"] = ["DictionaryScreen"],
-        // He taps just as the hint about tickets comes.
-        ["a solo game for a ticket"] = ["Result"],
+        ["the last word on the ladder"] = ["Gameboard"],
         // The opponent answers just as a show has uncovered the button for another game.
         ["the last step of a race"] = ["Gameboard"],
         // What the week has brought is asked for once he is there, and lies over the tab as soon as that is known.
@@ -69,8 +65,6 @@ public sealed class FlashesTest : IDisposable
         _game.Device = Device.Find(device)!;
         deed.Begin(_game);
         _game.Settle();
-        // What costs something is pale until it can have been read.
-        _game.Stage.Run(1);
         using var flashes = new Flashes(_game) { Deed = name };
         deed.Tap(_game);
         for (var end = _game.Clock.GetUtcNow().AddSeconds(Seconds); _game.Clock.GetUtcNow() < end; )

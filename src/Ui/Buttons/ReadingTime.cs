@@ -9,8 +9,8 @@ namespace Lexaloo.Ui;
 /// </summary>
 public sealed class ReadingTime : Component, ILateStep, IPointerClick
 {
-    private const float Palest = 0.35f;
-    private const float LeastPale = 0.65f;
+    private const float Palest = 0.45f;
+    private const float LeastPale = 0.75f;
 
     private float _shown = 1;
     private bool _isClicked;
