@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
@@ -12,7 +13,12 @@ namespace Lexaloo.Tests;
 /// </summary>
 public sealed class CalledAwayTest : IDisposable
 {
-    private const string Store = "navigate&lx_screen=store";
+    private static readonly NavigationRoute[] Goals =
+    [
+        NavigationRoute.Gameboard,
+        NavigationRoute.Store,
+        NavigationRoute.Inbox,
+    ];
 
     /// <summary>Something comes of each that nobody looks at elsewhere.</summary>
     private static readonly string[] Tellers =
@@ -25,6 +31,7 @@ public sealed class CalledAwayTest : IDisposable
         "a box of the standings",
         "an achievement's pages",
         "an open club",
+        "a word wheel's box",
         "an officer",
         "a league's prize",
     ];
@@ -35,16 +42,16 @@ public sealed class CalledAwayTest : IDisposable
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
-    /// <summary>Called to a game, the next one to the store.</summary>
-    public static TheoryData<string, bool, float> InTurns =>
-        [.. Tellers.Select(static (deed, place) => (deed, place % 2 == 0, 1.5f))];
+    /// <summary>Called to a game, the next one to the store, the third one to the inbox.</summary>
+    public static TheoryData<string, NavigationRoute, float> InTurns =>
+        [.. Tellers.Select(static (deed, place) => (deed, Goals[place % Goals.Length], 1.5f))];
 
-    public static TheoryData<string, bool, float> All =>
+    public static TheoryData<string, NavigationRoute, float> All =>
         [
             .. from deed in Deeds.Chosen
-            from isToGame in (bool[])[true, false]
+            from goal in Goals
             from seconds in (float[])[0.3f, 1.5f, 3.5f]
-            select (deed.Name, isToGame, seconds),
+            select (deed.Name, goal, seconds),
         ];
 
     public void Dispose()
@@ -55,7 +62,7 @@ public sealed class CalledAwayTest : IDisposable
 
     [Theory]
     [MemberData(nameof(InTurns))]
-    public void Nothing_old_lies_over_it(string name, bool isToGame, float seconds)
+    public void Nothing_old_lies_over_it(string name, NavigationRoute goal, float seconds)
     {
         var deed = Deeds.Find(name);
         _game = deed.MakeGame();
@@ -65,25 +72,33 @@ public sealed class CalledAwayTest : IDisposable
         deed.Tap(_game);
         _game.Stage.Run(seconds);
         // What comes of it there is in its place.
-        if (!isToGame && Root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Store)
+        if (IsThere())
             return;
-        Follow(isToGame ? $"game&lx_game_id={game}" : Store);
-        _game.Until(() =>
-            isToGame
-                ? Root.GameboardManager.ActiveGameId.Value == game
-                : Root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Store
+        Follow(
+            goal switch
+            {
+                NavigationRoute.Gameboard => $"game&lx_game_id={game}",
+                NavigationRoute.Store => "navigate&lx_screen=store",
+                _ => "navigate&lx_screen=inbox",
+            }
         );
+        _game.Until(IsThere);
         _game.Stage.Run(6);
+        Assert.True(IsThere(), $"He is at {Root.NavigationManager.CurrentRoute.Value?.RouteName} again.");
         Assert.DoesNotContain(Root.DialogManager.DialogStack.OpenDialogs(), static dialog =>
-            dialog is { IsEmbedded: false, ViewModel: not RewardsDialogViewModel }
+            dialog is { IsEmbedded: false, ViewModel: not (RewardsDialogViewModel or UIScreenInboxViewModel) }
         );
+
+        bool IsThere() =>
+            Root.NavigationManager.CurrentRoute.Value?.RouteName == goal
+            && (goal != NavigationRoute.Gameboard || Root.GameboardManager.ActiveGameId.Value == game);
     }
 
     /// <summary>Takes half an hour.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(All))]
-    public void Nothing_old_lies_over_it_whatever_he_did(string name, bool isToGame, float seconds) =>
-        Nothing_old_lies_over_it(name, isToGame, seconds);
+    public void Nothing_old_lies_over_it_whatever_he_did(string name, NavigationRoute goal, float seconds) =>
+        Nothing_old_lies_over_it(name, goal, seconds);
 
     [Theory]
     [InlineData("an offer", "It’s yours!")]

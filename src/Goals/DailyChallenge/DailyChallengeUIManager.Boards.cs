@@ -154,19 +154,22 @@ public sealed partial class DailyChallengeUIManager
         return isFirst;
     }
 
-    private void ShowBox() => ClaimBox().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+    private void ShowBox() => _dialogs.GoOnHere(ClaimBox).DoNotAwait(Log<DailyChallengeUIManager>.Instance);
 
     private async Task ClaimBox()
     {
         _hasBoxToShow = false;
         if (_isClaiming.Value)
             return;
-        using var claim = _isClaiming.Begin(DailyChallengeManager.TellProgress);
-        DailyChallengeTaxonomy.TrackRewardView("viewed");
-        var box = _challenge.GetDailyChallengeMysteryBox();
-        var isOpen = await _rewards.OpenWonBox(_challenge.GetDailyChallengeMysteryBox);
-        if (isOpen)
-            _challenge.MarkCompletionAsTold(box?.Claimable.Data.GrantedFromChallengeId);
+        bool isOpen;
+        using (_isClaiming.Begin(DailyChallengeManager.TellProgress))
+        {
+            DailyChallengeTaxonomy.TrackRewardView("viewed");
+            var box = _challenge.GetDailyChallengeMysteryBox();
+            isOpen = await _rewards.OpenWonBox(_challenge.GetDailyChallengeMysteryBox);
+            if (isOpen)
+                _challenge.MarkCompletionAsTold(box?.Claimable.Data.GrantedFromChallengeId);
+        }
         DailyChallengeTaxonomy.TrackRewardView("dismissed");
         // Else it waits on the card, or what was in it is about to come, and thanks would lie over that. Whoever opens
         // yesterday's has today's boards before him.

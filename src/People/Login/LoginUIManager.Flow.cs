@@ -21,6 +21,9 @@ public sealed partial class LoginUIManager
     private Task<bool?> _hasPlayed = Task.FromResult<bool?>(null);
     private DialogController? _noConnection;
 
+    /// <summary>What lay open as the code was asked for, that page included. Where he goes from there he stays.</summary>
+    private DialogBase[]? _pagesUntilCode;
+
     /// <summary>The game itself says that the connection is away.</summary>
     private bool _isSaidByGame;
 
@@ -79,6 +82,7 @@ public sealed partial class LoginUIManager
         if (_pendingLoginFlow is { CompletionTask.IsCompleted: false } flow)
             flow.Cancel();
         _pendingLoginFlow = null;
+        _pagesUntilCode = null;
     }
 
     /// <summary>The login that the page for the code now ends begins anew with its address.</summary>
@@ -135,6 +139,7 @@ public sealed partial class LoginUIManager
     {
         _isLoggingIn.Value = true;
         _addressUse = AddressUse.Attach;
+        _pagesUntilCode = null;
         var (wasGuest, player, pid) = (_login.IsGuestUser, _login.HqxId, _login.Pid);
         try
         {
@@ -157,7 +162,10 @@ public sealed partial class LoginUIManager
                 LoginTaxonomy.TrackGuestAuthAssociateLoginWithVridChange(pid.Value, fromLoginScreen);
             if (method != null)
                 GameEventBus.Instance.Dispatch(new GuestAuthNewAttachSuccessEvent());
-            _dialogs.CloseAllEligibleDialogs(animateOut: true);
+            if (_pagesUntilCode is { } pages)
+                _dialogs.CloseEligibleDialogs(pages, animateOut: true);
+            else
+                _dialogs.CloseAllEligibleDialogs(animateOut: true);
             if (afterLogin is not null)
             {
                 // The screens of the login lead back first.
@@ -242,17 +250,18 @@ public sealed partial class LoginUIManager
             animateOut: true
         );
         await _navigation.WhenNotNavigating;
-        if (
-            !await _navigation.NavigateToAsync(
-                Routes.Code,
-                new LoginNavigationRouteParameters
-                {
-                    AuthCodeFlow = flow,
-                    BeginsPlayer = beginsPlayer,
-                    BackNavigationParams = new(Routes.Back, Replace: true),
-                }
-            )
-        )
+        var isAsked = await _navigation.NavigateToAsync(
+            Routes.Code,
+            new LoginNavigationRouteParameters
+            {
+                AuthCodeFlow = flow,
+                BeginsPlayer = beginsPlayer,
+                BackNavigationParams = new(Routes.Back, Replace: true),
+            }
+        );
+        if (isAsked)
+            _pagesUntilCode = [.. _dialogs.DialogStack.AllDialogs];
+        else
             flow.Cancel();
     }
 

@@ -50,6 +50,13 @@ public sealed partial class DialogManager
         return spawn();
     }
 
+    /// <summary>For what a page goes on with by itself, as after a celebration: all that follows belongs there.</summary>
+    public Task GoOnHere(Func<Task> show)
+    {
+        using var deed = Deed.Current is { } asked ? Deed.Continue(asked) : Deed.BeginByItself();
+        return show();
+    }
+
     /// <summary>
     /// For a way that can't be gone yet: the player sees that it loads. Without an answer he is told so, and still gets there
     /// if one comes while he reads that.

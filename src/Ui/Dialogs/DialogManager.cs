@@ -173,6 +173,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
             {
                 TargetDialogRoot = GetRootFromSpawnLocation(row.SpawnLocation),
                 BypassShowAnimation = bypassShowAnimation,
+                MayWait = row.SpawnLocation == DialogSpawnLocation.UIRoot && !HasRoute(row),
             },
             (status, dialog) => callback?.Invoke(new(status, dialog))
         );
@@ -205,6 +206,9 @@ public sealed partial class DialogManager : PersistentInjectableBase
         foreach (var request in _pending.ToArray())
             request.SetAndNotifyCancelled();
     }
+
+    private bool HasRoute(ProtoDialog row) =>
+        _protoDatabase.GetDataByType<ProtoNavigationRoute>().Values.Any(route => route.DialogId == row.Id);
 
     private bool MayOpen(ProtoDialog row) => !IsPlayerLeaving && !IsLockedOut && ShouldShowDialog(row);
 

@@ -282,7 +282,7 @@ public sealed class CrosswordsScreenViewModel
     {
         ModelRoot.SoundSystem.OnAudioEvent("crosswordsPuzzleComplete");
         yield return Wait.Seconds(Celebration);
-        Run(Flow.ShowResult(_game));
+        Run(ModelRoot.DialogManager.GoOnHere(() => Flow.ShowResult(_game)));
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<CrosswordsScreenViewModel>.Instance);

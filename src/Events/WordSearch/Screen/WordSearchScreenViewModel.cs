@@ -298,7 +298,7 @@ public sealed class WordSearchScreenViewModel
         // However late the answer, what lies below offers a hint, which helps nobody any more.
         Praise.Say(LocMain.Text("crosswords_solved"), float.PositiveInfinity);
         yield return Wait.Seconds(Celebration);
-        Run(ModelRoot.WordSearchUIManager.ShowEndOfGameFlow());
+        Run(ModelRoot.DialogManager.GoOnHere(ModelRoot.WordSearchUIManager.ShowEndOfGameFlow));
     }
 
     private void TryShowWordSearchHintFtue()

@@ -140,6 +140,6 @@ public sealed partial class WordWheelScreenViewModel
         yield return Wait.Seconds(Celebration - landing);
         var isPaid = Puzzle.PaidToUnlock;
         Close();
-        Run(ModelRoot.WordWheelUIManager.ShowEndOfPuzzle(isPaid));
+        Run(ModelRoot.DialogManager.GoOnHere(() => ModelRoot.WordWheelUIManager.ShowEndOfPuzzle(isPaid)));
     }
 }
