@@ -35,7 +35,7 @@ public sealed class ProfileTest : IDisposable
             $"hqx/sessions/create?locale={locale}",
             new { guest_user = true }
         );
-        Assert.Matches(pattern, (string)user.username);
+        Assert.Matches(pattern, (string)user.name);
     }
 
     [Fact]
