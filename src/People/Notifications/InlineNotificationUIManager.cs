@@ -144,7 +144,11 @@ public sealed class InlineNotificationUIManager
             !IsChatOpenWith(opponent) && !_conversations.IsSilenced(opponent) && !HasRead(talk, message.MessageId);
     }
 
-    public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData) =>
+    /// <summary>Nobody is reminded of anything before he has laid his first word.</summary>
+    public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData)
+    {
+        if (!_games.HasMadeMove())
+            return;
         new PretranslatedInlineNotificationConfig
         {
             TitleText = eventData.Text.Title,
@@ -154,6 +158,7 @@ public sealed class InlineNotificationUIManager
             ClickHandler = eventData.Open,
             IsStillTrue = eventData.IsStillWanted,
         }.Show();
+    }
 
     protected override void InitializeDefaults() => _told.Clear();
 

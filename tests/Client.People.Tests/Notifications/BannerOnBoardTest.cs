@@ -137,6 +137,9 @@ public sealed class BannerOnBoardTest : IDisposable
     {
         const string Reminder = "A new hidden word is waiting for you.";
         _game.BeginFirstGame();
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(static () => BoardPlay.IsIdle);
         _game.Back();
         _game.Until(() => _game.Stage.CanTap("GameCell"));
         var reminders = new Heard<LocalNotificationReceivedInForegroundEvent>();
