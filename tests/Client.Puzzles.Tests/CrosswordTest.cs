@@ -158,18 +158,23 @@ public sealed class CrosswordTest : IDisposable
     [Fact]
     public void Whoever_has_no_club_joins_one_by_the_solved_crossword_and_is_welcomed()
     {
-        _game.OpenClubs();
-        var root = ModelRoot.Instance!;
-        _game.Until(() => root.GuildsUIManager.FirstOpenRecommendation is not null);
-        _game.Tap("EventsHomeTab");
-        // Its card comes with the clubs, and moves the crossword's.
-        _game.Until(() => _game.Stage.HasText("Daily puzzle"));
-        OpenFirstCrossword();
-        Solve();
+        SolveWithoutClub();
         _game.TapText("Join a club");
-        _game.Until(() => root.GuildsManager.IsInGuild);
+        _game.Until(static () => ModelRoot.Instance!.GuildsManager.IsInGuild);
         _game.Tap("ClubWelcome/Ok");
         _game.Tap("CrosswordSolved/Continue");
+    }
+
+    [Fact]
+    public void Enter_leads_on_from_a_solved_crossword_and_joins_no_club()
+    {
+        SolveWithoutClub();
+        _game.Until(() => _game.Stage.CanTapText("Join a club"));
+        _game.Settle();
+        _game.Press(Key.Enter);
+        _game.Until(() => !_game.Stage.HasText("Join a club"));
+        _game.Settle();
+        Assert.False(ModelRoot.Instance!.GuildsManager.IsInGuild);
     }
 
     [Fact]
@@ -271,6 +276,17 @@ public sealed class CrosswordTest : IDisposable
     {
         _game.NextCut = static _ => Cut.Offline;
         _game.Until(static () => !ModelRoot.Instance!.IsOnline.Value);
+        Solve();
+    }
+
+    private void SolveWithoutClub()
+    {
+        _game.OpenClubs();
+        _game.Until(static () => ModelRoot.Instance!.GuildsUIManager.FirstOpenRecommendation is not null);
+        _game.Tap("EventsHomeTab");
+        // Its card comes with the clubs, and moves the crossword's.
+        _game.Until(() => _game.Stage.HasText("Daily puzzle"));
+        OpenFirstCrossword();
         Solve();
     }
 

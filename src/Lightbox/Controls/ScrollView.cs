@@ -159,7 +159,7 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         StopMovement();
         var way = -e.Wheel;
         // A list that only lies sideways takes the wheel too.
-        if (Horizontal && !Vertical && way.X == 0)
+        if (Horizontal && !Vertical && MathF.Abs(way.X) < MathF.Abs(way.Y))
             way.X = -way.Y;
         way = Allowed(way);
         Move(Movement == ScrollMovement.Free ? way : way + OverhangAfter(way));

@@ -19,12 +19,13 @@ public sealed class Costly : Component, IPointerClick, IStep
     private double _lastClick = double.NegativeInfinity;
 
     /// <summary>
-    /// It costs nothing, but comes by itself where the player has just clicked. Who clicks on it for two seconds means it.
+    /// It costs nothing, but comes by itself where the player has just clicked: it need only outlast a double click. Who
+    /// clicks on it for two seconds means it.
     /// </summary>
     [Set]
     public bool OnlyLeadsOn { get; set; }
 
-    /// <summary>How much of its second is over: from 0 to 1, when a click counts.</summary>
+    /// <summary>How much of its time is over: from 0 to 1, when a click counts.</summary>
     public float Readiness
     {
         get
@@ -32,13 +33,15 @@ public sealed class Costly : Component, IPointerClick, IStep
             if (!Enabled)
                 return 1;
             Look();
-            return (float)Math.Clamp((_now - Math.Max(_since, _lastClick)) / Second, 0, 1);
+            return (float)Math.Clamp((_now - Math.Max(_since, _lastClick)) / Seconds, 0, 1);
         }
     }
 
     private PointerSystem Pointers => Object.Stage!.Pointers;
 
-    private bool IsSeen => _now - _since >= Second;
+    private double Seconds => OnlyLeadsOn ? Touches.Pause : Second;
+
+    private bool IsSeen => _now - _since >= Seconds;
 
     public void OnPointerClick(PointerEvent eventData) => Rest();
 
@@ -85,7 +88,7 @@ public sealed class Costly : Component, IPointerClick, IStep
             return;
         Rest();
         if (start > _realSince)
-            _lastClick -= Second - Touches.Pause;
+            _lastClick -= Seconds - Touches.Pause;
     }
 
     private void Begin() => (_since, _movedIn) = (double.PositiveInfinity, Clock.Frame);

@@ -32,7 +32,10 @@ public abstract class BotGameboardViewModel : BoardPartViewModel
 
     protected override void TakeState(GameboardUIStateChangedEvent change)
     {
-        if (change.NextState is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
+        // Whatever he laid from here on would go back as the opponent begins to think.
+        if (change.NextState == GameboardUIState.AnimatingMove)
+            SetPlayable(false);
+        else if (change.NextState is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
         {
             SetPlayable(false);
             Gameboard?.GameboardState?.RecallTiles(isLocalPlayerAction: true);

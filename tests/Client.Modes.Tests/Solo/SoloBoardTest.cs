@@ -53,6 +53,24 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void From_his_word_until_the_opponents_nobody_can_take_tiles_that_would_only_go_back()
+    {
+        Begin();
+        _game.Until(() => State == GameboardUIState.Idle && CanTakeTile());
+        BoardPlay.LayWord();
+        _game.Tap("Tools/Play");
+        while (State != GameboardUIState.Thinking)
+        {
+            Assert.False(CanTakeTile(), $"while it is in {State}");
+            _game.Stage.Frame();
+        }
+        _game.Until(() => State == GameboardUIState.Idle && CanTakeTile());
+
+        bool CanTakeTile() =>
+            _game.Stage.Find("RackTiles").Children is [.., var last] && _game.Stage.CanTap($"RackTiles/{last.Name}");
+    }
+
+    [Fact]
     public void Who_gives_up_again_and_again_meets_an_opponent_who_lays_short_words()
     {
         Begin();

@@ -79,6 +79,32 @@ public sealed class CostlyTest : PointerStageTest
         Assert.Equal("button.click1 yes.click1", Told());
     }
 
+    /// <param name="second">The frames from the first click to the second.</param>
+    /// <param name="third">To one that follows a second one in vain.</param>
+    [Theory]
+    [InlineData(27, 0, false)]
+    [InlineData(35, 0, true)]
+    [InlineData(20, 20, false)]
+    [InlineData(20, 35, true)]
+    public void What_only_leads_on_need_only_outlast_a_double_click(int second, int third, bool counts)
+    {
+        Button.Add<ClickHandler>().During = _ =>
+        {
+            var next = Place("next", Screen, new(0, 0, 50, 50));
+            Costs(next);
+            next.Get<Costly>()!.OnlyLeadsOn = true;
+        };
+        Tap(10, 10);
+        Frame(second);
+        Tap(10, 10);
+        if (third > 0)
+        {
+            Frame(third);
+            Tap(10, 10);
+        }
+        Assert.Equal(counts ? "button.click1 next.click1" : "button.click1", Told());
+    }
+
     /// <summary>What he does with other things before, or a first click that comes too early, doesn't hold it up.</summary>
     [Fact]
     public void Who_has_come_to_it_from_elsewhere_is_heard_once_he_can_have_read_it()

@@ -20,7 +20,7 @@ public sealed class SettingsScreenTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void A_tap_on_a_row_or_its_switch_switches_the_setting()
+    public void A_tap_on_a_row_or_its_switch_switches_the_setting_and_a_double_click_does_so_once()
     {
         Open<SettingsScreenViewModel>();
         var banners = _app.Stage.Stage.Find("SettingsScreen")!.Below<Toggle>().First();
@@ -33,6 +33,10 @@ public sealed class SettingsScreenTest : IDisposable
         _app.Stage.Tap("Toggle");
         Assert.True(IsOn(SettingsListItem.InlineNotifs));
         Assert.True(banners.Checked);
+
+        _app.Run(1);
+        _app.Stage.DoubleTap("Toggle", () => _app.Run(0.1));
+        Assert.False(IsOn(SettingsListItem.InlineNotifs));
     }
 
     [Fact]

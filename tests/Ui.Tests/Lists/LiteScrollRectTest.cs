@@ -144,7 +144,8 @@ public sealed class LiteScrollRectTest : ViewTest
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, -1)]
-    public void A_list_that_runs_across_goes_on_to_the_right_with_the_wheel(int right, int up)
+    [InlineData(-0.1f, -1)]
+    public void A_list_that_runs_across_goes_on_to_the_right_with_the_wheel(float right, float up)
     {
         var list = Show(
             """

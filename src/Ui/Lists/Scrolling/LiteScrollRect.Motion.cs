@@ -149,8 +149,8 @@ public sealed partial class LiteScrollRect
             return;
         var wheel = eventData.Wheel * ScrollSensitivity;
         var (min, max) = Bounds;
-        // Whoever has only one wheel turns it for lists that run across too.
-        var way = Axis == 1 || wheel.X == 0 ? -wheel.Y : wheel.X;
+        // Whoever has only one wheel turns it for lists that run across too, and two fingers never slide quite straight.
+        var way = Axis == 1 || MathF.Abs(wheel.X) < MathF.Abs(wheel.Y) ? -wheel.Y : wheel.X;
         OnWheelTurned?.Invoke(way);
         MoveTo(Math.Clamp(Offset + way, Math.Min(min, Offset), Math.Max(max, Offset)));
         SetState(State.SmoothDamping, Elasticity * ScrollDampingMultiplier);
