@@ -144,6 +144,22 @@ public sealed class GoalsGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_lets_the_keys_of_one_goal_lie_is_told_of_no_other()
+    {
+        BeginSeason();
+        _game.AddEarlierMoves(40, points: 60, "OX,PLANETS,ZOO,ANNA", tiles: 7, letters: "OXPLANETS");
+        _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
+        _game.Until(() => _game.Stage.Has("GoalBanner"));
+        _game.Until(() => !_game.Stage.Has("GoalBanner"));
+        _game.Stage.Passed += () => Assert.False(_game.Stage.Has("GoalBanner"));
+        foreach (var tab in (string[])["FriendsHomeTab", "EventsHomeTab"])
+        {
+            _game.Tap(tab);
+            _game.Stage.Run(6);
+        }
+    }
+
+    [Fact]
     public void A_goal_leads_back_to_the_game_in_which_the_player_was()
     {
         _game.BeginFirstGame();

@@ -29,9 +29,6 @@ public sealed class CalledAwayTest : IDisposable
         "a league's prize",
     ];
 
-    /// <summary>They are about the first game of the list, which another one takes the place of here.</summary>
-    private static readonly string[] AtFirstGame = ["a reminder", "a hidden game"];
-
     // Whatever is still asked when the game ends is logged.
     private readonly RecordedLog _expected = new();
     private TestGame? _game;
@@ -44,8 +41,7 @@ public sealed class CalledAwayTest : IDisposable
 
     public static TheoryData<string, bool, float> All =>
         [
-            .. from deed in Deeds.All
-            where !AtFirstGame.Contains(deed.Name)
+            .. from deed in Deeds.Chosen
             from isToGame in (bool[])[true, false]
             from seconds in (float[])[0.3f, 1.5f, 3.5f]
             select (deed.Name, isToGame, seconds),

@@ -21,6 +21,21 @@ internal static class Deeds
         .. ClubDeeds.All,
     ];
 
+    /// <summary>
+    /// For tests that take long: those that "DEEDS" names, or all, and of these the part that "SHARE" names, such as "0/3" for
+    /// the first of three runs beside each other.
+    /// </summary>
+    public static IEnumerable<Deed> Chosen
+    {
+        get
+        {
+            var only = Environment.GetEnvironmentVariable("DEEDS")?.Split(';');
+            var share = Environment.GetEnvironmentVariable("SHARE")?.Split('/').Select(int.Parse).ToArray() ?? [0, 1];
+            return All.Where(deed => only?.Contains(deed.Name) != false)
+                .Where((_, place) => place % share[1] == share[0]);
+        }
+    }
+
     public static Deed Find(string name) => All.Single(deed => deed.Name == name);
 
     public static Action<TestGame> Tap(string name) => game => game.Tap(name);

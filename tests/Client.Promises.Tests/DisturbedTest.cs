@@ -25,13 +25,14 @@ public sealed class DisturbedTest : IDisposable
                 .Append($"{Root.NavigationManager.CurrentRoute.Value!.RouteName}")
         );
 
-    public static TheoryData<string> All => [.. Deeds.All.Select(static deed => deed.Name)];
+    public static TheoryData<string> All => [.. Deeds.Chosen.Select(static deed => deed.Name)];
 
     public void Dispose() => _expected.Dispose();
 
     [Theory]
     [InlineData("a word in a game")]
     [InlineData("a message")]
+    [InlineData("a favourite")]
     [InlineData("coins for money")]
     [InlineData("an open club")]
     public void He_stays_where_he_is(string name)

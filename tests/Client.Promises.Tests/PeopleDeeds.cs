@@ -96,18 +96,31 @@ internal static class PeopleDeeds
     /// <summary>The game is hidden once it has left the list.</summary>
     private static void Delete(TestGame game)
     {
+        ScrollTo(game, "Delete");
         game.Tap("Delete");
         game.Stage.Run(1);
     }
 
+    /// <summary>A wide window has the games in two columns.</summary>
     private static void ScrollTo(TestGame game, string name)
     {
         game.Until(() => game.Stage.CanTap("GamesPanel/Columns/List"));
         for (var drags = 0; drags < 9 && !game.Stage.CanTap(name); drags++)
         {
-            game.Stage.Drag("GamesPanel/Columns/List", new(0, 300));
+            foreach (var column in (string[])["GamesPanel/Columns/List", "GamesPanel/Columns/Others"])
+                if (game.Stage.CanTap(column))
+                    Pull(game, column);
             game.Settle();
         }
+    }
+
+    /// <summary>The finger rests before it lifts, or the list would coast past what is looked for.</summary>
+    private static void Pull(TestGame game, string list)
+    {
+        game.Stage.Put(list, finger: 0);
+        game.Stage.Move(new(0, 300), finger: 0);
+        game.Stage.Run(0.5f);
+        game.Stage.Lift(finger: 0);
     }
 
     private static void WriteMessage(TestGame game)

@@ -27,9 +27,8 @@ public sealed class WaitingPicturesTest
     public void Each_deed()
     {
         var folder = Environment.GetEnvironmentVariable("PICTURES") ?? "pictures";
-        var only = Environment.GetEnvironmentVariable("DEEDS")?.Split(';');
         Directory.CreateDirectory(folder);
-        foreach (var deed in Deeds.All.Where(deed => only?.Contains(deed.Name) != false))
+        foreach (var deed in Deeds.Chosen)
             try
             {
                 Draw(deed, Path.Combine(folder, deed.Name.Replace(' ', '-')));

@@ -1,7 +1,9 @@
+using System.Globalization;
 using System.Net;
 using System.Text.RegularExpressions;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -123,6 +125,11 @@ public sealed partial class FirstMinutesTest : IDisposable
             _game.Stage.Tap($"RackTiles/{_game.Stage.Find("RackTiles").Children[tile].Name}");
         }
         _game.Until(() => _game.Stage.HasText("Onto the star"));
+        // He goes on as before, and is shown it again.
+        _game.Stage.Run(1);
+        _game.Stage.Tap($"RackTiles/{_game.Stage.Find("RackTiles").Children[2].Name}");
+        _game.Until(() => !_game.Stage.HasText("Onto the star"));
+        _game.Until(() => _game.Stage.HasText("Onto the star"));
         _game.Stage.Run(1);
         _game.Stage.Tap(StageTouch.AreaOf(_game.Stage.Find("CentreSquare")).Center);
         _game.Until(() => BoardPlay.Board.IsMoveStaged && !_game.Stage.HasText("Onto the star"));
@@ -167,6 +174,51 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Stage.Run(2);
         isLate = false;
         _game.Until(() => _game.Stage.HasText("Spell your first word"));
+    }
+
+    [Fact]
+    public void Who_waits_for_the_first_word_of_somebody_else_is_taught_when_his_own_turn_comes()
+    {
+        const string Hint = "Spell your first word";
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("StartGameDialog/Screen/Panel/Close");
+        _game.Tap("StartGameClose/Later");
+        _game.UntilHome();
+        // Both have had the same thought.
+        var ben = _game.NewPlayer("Ben");
+        var id = _game.BeginGameOf(ben, turns: 0);
+        _ = ModelRoot.Instance!.GameUIManager.StartCreateGameFlow(ben, GameCreateType.Rematch);
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Stage.Run(5);
+        Assert.False(_game.Stage.HasText(Hint));
+
+        _game
+            .Backend.Do(call =>
+                call.Feature<GameBook>().Play(call, call.Feature<GameStore>().Find(call, id)!, new() { UserId = ben })
+            )
+            .Finish();
+        _game.Until(() => _game.Stage.HasText(Hint));
+    }
+
+    [Fact]
+    public void Who_chooses_three_opponents_finds_three_games()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("StartGameDialog/Play");
+        CloseHint("Spell your first word");
+        CloseHint("Onto the star");
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        CloseHint("Now it’s their turn");
+        _game.Stage.Passed += () => Assert.True(!_game.Stage.Has("GamesHeader") || CountGames() <= 3);
+        _game.Tap("Header/Back");
+        _game.UntilHome();
+        _game.Until(() => CountGames() == 3);
+        _game.Stage.Run(35);
+
+        int CountGames() => int.Parse(_game.Stage.Text("GamesHeader/Count"), CultureInfo.InvariantCulture);
     }
 
     /// <summary>The opponent begins there, and the stars come first.</summary>

@@ -106,13 +106,35 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public void OnSpellAWordTooltipClosed(SceneObject hint) => StartRoutine(ShowWay());
 
-    /// <summary>Where the tiles go, unless the player finds that out by himself.</summary>
+    /// <summary>
+    /// Where the tiles go, unless the player finds that out by himself. It comes back for who only taps on his next letter.
+    /// </summary>
     private IEnumerator ShowWay()
     {
-        yield return Wait.Until(() => !_isTileInHand && Clock.Now - _lastTouch >= SecondsAfterTap);
-        // In a game that somebody else has begun, a word covers the star.
-        if (HasLaidWord || !Board!.IsCoordEmpty(Board.GetCoordForWorldPosition(CentreSquare!.Position)))
-            yield break;
+        while (true)
+        {
+            yield return Wait.Until(() =>
+                !_isTileInHand
+                && Clock.Now - _lastTouch >= SecondsAfterTap
+                && Gameboard is { IsSwapping: false }
+                && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
+            );
+            // In a game that somebody else has begun, a word covers the star.
+            if (
+                HasLaidWord
+                || Simulation is not { IsLocalPlayersTurn: true }
+                || !Board!.IsCoordEmpty(Board.GetCoordForWorldPosition(CentreSquare!.Position))
+            )
+                yield break;
+            ShowHand();
+            var begin = Clock.Now;
+            yield return Wait.Until(() => HasLaidWord || _lastTouch > begin);
+            Show(FirstOnCenter = TooltipData.Hide, nameof(FirstOnCenter));
+        }
+    }
+
+    private void ShowHand()
+    {
         LightStar(true);
         Rack!.Object.GetOrAddComponent<ComponentHighlight>().CreateHighlight();
         FirstOnCenter = TooltipData.Show();
@@ -121,14 +143,12 @@ public sealed class NuxGuidedFlowTooltipViewModel
             _hand = ModelRoot.DialogManager.SpawnDialogWithData<TooltipDialogHelpingHandViewModel>(
                 TooltipDialogHelpingHandViewModel.HandAnimation.TapAndDrag,
                 () => camera.ToScreen(TileTwo!.Place.Position),
-                () => camera.ToScreen(CentreSquare.Position),
+                () => camera.ToScreen(CentreSquare!.Position),
                 DragSeconds,
                 true,
                 0f,
                 TileTwo!.Letter
             );
-        yield return Wait.Until(() => HasLaidWord);
-        Show(FirstOnCenter = TooltipData.Hide, nameof(FirstOnCenter));
     }
 
     public void OnFirstOnCenterTooltipClosed(SceneObject hint)

@@ -13,6 +13,9 @@ public abstract class CollectionDialogViewModelBase : DialogViewModelBase
     /// <summary>How the collection presents itself.</summary>
     public string Welcome => CollectionsUIManager.GetText(CollectionModel, "collection_welcome");
 
+    /// <summary>What its tokens are called, as "pearls".</summary>
+    public string NameOfTokens => CollectionsUIManager.GetText(CollectionModel, "collection_tokens");
+
     public CollectionItemModel? Capstone => CollectionModel?.Capstone;
 
     public string CapstoneTitle => UI.GetTitle(Capstone);

@@ -20,6 +20,9 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     /// <summary>The keys of these goals may still be on their way.</summary>
     private readonly List<PersonalChallengeGoalDefinition> _reached = [];
 
+    /// <summary>That of the last banner.</summary>
+    private PersonalChallengeGoalDefinition? _told;
+
     public PersonalGoalsInlineNotificationUIManager(
         PersonalGoalsListManager goals,
         PersonalGoalsListUIManager list,
@@ -68,7 +71,11 @@ public sealed class PersonalGoalsInlineNotificationUIManager
         Events.Add<InventoryUpdatedEvent>(ShowReached);
     }
 
-    protected override void DoLogout() => _reached.Clear();
+    protected override void DoLogout()
+    {
+        _reached.Clear();
+        _told = null;
+    }
 
     /// <summary>That of the season, or of the board.</summary>
     private bool IsListOpen =>
@@ -102,9 +109,13 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             _reached.Remove(found);
             // Who looks at the list sees it there, also when other banners have kept this one waiting until then.
             if (!IsListOpen)
-                Dispatch(found, () => !IsListOpen && IsClaimable(found));
+                Dispatch(found, () => !IsListOpen && IsClaimable(found) && !KnowsOfAnother(found));
         }
     }
+
+    /// <summary>Whoever lets those keys lie needn't hear of more after each word.</summary>
+    private bool KnowsOfAnother(PersonalChallengeGoalDefinition found) =>
+        _told is { } told && told != found && IsClaimable(told);
 
     private bool IsClaimable(PersonalChallengeGoalDefinition found) => _goals.IsClaimable(found.Challenge, found.Goal);
 
@@ -117,7 +128,10 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             AutoDismissTimeSeconds = SecondsToClaim,
             IsStillTrue = isStillTrue,
             InlineNotificationShownCallBack = () =>
-                PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal),
+            {
+                _told = found;
+                PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal);
+            },
             ClickHandler = () => _list.ShowPersonalGoals(found),
         }.Show();
     }

@@ -100,7 +100,16 @@ public sealed partial class GamesListManager
         GameListTaxonomy.TrackGamesPreFilter(count);
 
         // Asking one may make another.
-        var features = _features().ToList().ToLookup(feature => feature.SectionType, feature => feature.Items);
+        var hasChosenToday = _games.Games.Any(IsChosenToday);
+        var features = _features()
+            .ToList()
+            .ToLookup(
+                feature => feature.SectionType,
+                feature =>
+                    hasChosenToday && OtherTurns.Contains(feature.SectionType)
+                        ? [.. feature.Items.Where(IsPlayed)]
+                        : feature.Items
+            );
         // Other modes' turns stand below that heading, also without a game.
         var needsTurns =
             games.Values.Any(static found => found.Count > 0)
@@ -125,6 +134,13 @@ public sealed partial class GamesListManager
         }
         _sections = sections;
     }
+
+    /// <summary>Who has just chosen his first opponents finds them alone, and on that day nothing that he hasn't begun.</summary>
+    private static bool IsChosenToday(GameModel game) =>
+        game.CreateType == nameof(GameCreateType.NuxStartGameDialog)
+        && TimeUtils.IsToday(TimeUtils.Epoch.AddSeconds(game.CreatedAtTimestamp));
+
+    private static bool IsPlayed(object item) => item is GameModel { MoveCountByLocalUser: > 0 };
 
     private static bool HasHeading(GamesListSectionType type) =>
         type is GamesListSectionType.Discover or GamesListSectionType.GameMode || GameSections.Contains(type);

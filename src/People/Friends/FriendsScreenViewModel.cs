@@ -5,12 +5,17 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
 {
     private FriendsScreenManager? _friends;
 
+    /// <summary>Whoever is looking for his first friend keeps all to choose from when somebody begins a game with him.</summary>
+    private bool _looksForFirst;
+
     public IReadOnlyList<FriendsSectionModel> Sections =>
         _friends is null ? []
         : SidePane.Exists ? [.. _friends.Sections.Where(one => !StandsBeside(one.CellType))]
         : _friends.Sections;
 
     public bool HasSearch => !SidePane.Exists;
+
+    private bool HasFriends => _friends!.Sections.Any(static one => one.CellType == FriendsSections.AllFriends);
 
     /// <summary>How many of those who stand here have written something new.</summary>
     private int WriterCount =>
@@ -38,6 +43,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
     protected override void OnScreenNavigatedTo()
     {
         SetBadgeTypeHide();
+        _looksForFirst = !HasFriends;
         SocialTaxonomy.TrackSections(Sections, ModelRoot.PresenceManager);
         if (ModelRoot.FavoriteFriendsManager.FavoriteFriendsEnabled)
             FavoriteFriendsTaxonomy.TrackHomeScreenFriendsIconPress(Sections, ModelRoot);
@@ -53,13 +59,15 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         section == FriendsSections.NewGame
         || section == FriendsSections.Discover
             && !ModelRoot.DiscoverManager.HasOptedOut
-            && _friends!.Sections.Any(static one => one.CellType == FriendsSections.AllFriends);
+            && !_looksForFirst
+            && HasFriends;
 
     protected override void OnScreenNavigatedFrom()
     {
         ModelRoot.UserManager.MarkFriendBadgesSeen();
+        _looksForFirst = false;
         // Who hasn't read there what was written hasn't read it yet.
-        UpdateBadge();
+        HandleSections();
     }
 
     protected override void OnDestroyed()

@@ -72,7 +72,15 @@ public sealed class InlineNotificationUIManager
             .FirstOrDefault()
             ?.Game?.Id
         // What lies over the board hides it. From the tap on a game on, its board comes.
-        ?? (_navigation.CurrentRoute.Value is { IsDialogNavigationRoute: true } ? null : _gameboard.ActiveGameId.Value);
+        ?? (
+            _navigation.CurrentRoute.Value is { IsDialogNavigationRoute: true } || IsBoardCovered
+                ? null
+                : _gameboard.ActiveGameId.Value
+        );
+
+    /// <summary>By a page that is no place of its own, such as the list of the game's words.</summary>
+    private bool IsBoardCovered =>
+        _dialogs.DialogStack.IsDialogStackOpaque.Value && !_gameUI.IsEnteringGame && !_navigation.IsNavigating.Value;
 
     private bool IsChatOpenWith(UserModel opponent) =>
         IsAtBoardWith(opponent)
@@ -144,7 +152,11 @@ public sealed class InlineNotificationUIManager
             !IsChatOpenWith(opponent) && !_conversations.IsSilenced(opponent) && !HasRead(talk, message.MessageId);
     }
 
-    public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData) =>
+    /// <summary>Nobody is reminded of anything before he has laid his first word.</summary>
+    public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData)
+    {
+        if (!_games.HasMadeMove())
+            return;
         new PretranslatedInlineNotificationConfig
         {
             TitleText = eventData.Text.Title,
@@ -154,6 +166,7 @@ public sealed class InlineNotificationUIManager
             ClickHandler = eventData.Open,
             IsStillTrue = eventData.IsStillWanted,
         }.Show();
+    }
 
     protected override void InitializeDefaults() => _told.Clear();
 

@@ -20,6 +20,13 @@ public sealed partial class SoloChallengeUIManager
         IsMasterySurfacingEnabled
         && _experiments.IsOn(ExvoOptimizations.SoloSeriesLadders, "enabled_ui_updates_mastery_gameslist_atux");
 
+    /// <summary>A practice partner answers within seconds, and the list mustn't move then.</summary>
+    private bool HasEnoughGames =>
+        _games.Games.Count(static game =>
+            game is { IsSoloSeries: false, IsGameOver: false }
+            && (game.IsLocalPlayersTurn || game.Opponent is { IsBot: true })
+        ) > _solo.AutoStartSurfacingMaxYourTurnGames;
+
     private ExvoResult? Behavior => _experiments.GetOptimization(ExvoOptimizations.SoloSeriesBehavior);
 
     /// <returns>None when there is nothing more to win.</returns>
@@ -38,19 +45,20 @@ public sealed partial class SoloChallengeUIManager
             ? _solo.FindGoal(game)
             : GetNextGoalWithChallengeToSurface(sequence);
 
-    /// <summary>A game that began by itself leaves the list when the player has passed over it for long.</summary>
+    /// <summary>
+    /// A game that began by itself leaves the list when the player has passed over it for long, or has enough others. One that
+    /// is about to begin doesn't come there first.
+    /// </summary>
     public bool IsAutoStartedGameHidden(SoloChallengeSequence sequence)
     {
-        if (
-            !_settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeAutostart)
-            || _solo.GetAutoStartedGameForChallengeSequence(sequence) is not { } game
-        )
+        if (!_settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeAutostart))
             return false;
+        if (_solo.GetAutoStartedGameForChallengeSequence(sequence) is not { } game)
+            return HasEnoughGames
+                && sequence.LatestUnlockedLadder is { } ladder
+                && _solo.IsChallengeEligibleForAutostart(ladder);
         var since = Math.Max(game.CreatedAtTimestamp, sequence.SequenceChallengeModel.LastAutostartTime);
-        return TimeUtils.ServerUnix() - since >= _solo.AutoStartTimeBeforeHiding
-            || _games.Games.Count(static other =>
-                other is { IsSoloSeries: false, IsGameOver: false, IsLocalPlayersTurn: true }
-            ) > _solo.AutoStartSurfacingMaxYourTurnGames;
+        return HasEnoughGames || TimeUtils.ServerUnix() - since >= _solo.AutoStartTimeBeforeHiding;
     }
 
     public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData)

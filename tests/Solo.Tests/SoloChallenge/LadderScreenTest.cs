@@ -2,6 +2,7 @@ using Brisko.EventBus.Interfaces;
 using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
 using Lexaloo.Solo;
 using Lexaloo.Store;
 using Lexaloo.Ui;
@@ -53,6 +54,20 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         Assert.True(_player.Screens.IsAutoStartedGameHidden(_player.Sequence));
         Assert.Single(_player.Told.Counts, static one => one.Taxonomy.Family == "hidden");
         Assert.Single(_player.Told.Counts, static one => one.Taxonomy is { Clazz: "autocreate", Family: "on" });
+    }
+
+    [Fact]
+    public void Who_has_three_games_finds_no_ladder_game_among_them_neither_before_nor_after_it_has_begun()
+    {
+        App.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, true);
+        foreach (var partner in (long[])[1001, 1002, 1003])
+        {
+            Assert.False(_player.Screens.IsAutoStartedGameHidden(_player.Sequence));
+            App.Wait(_player.Games.CreateStandardGame(new(partner), GameCreateType.Rematch, GameType.Classic));
+        }
+        Assert.True(_player.Screens.IsAutoStartedGameHidden(_player.Sequence));
+        _player.Begin(0);
+        Assert.True(_player.Screens.IsAutoStartedGameHidden(_player.Sequence));
     }
 
     [Fact]
