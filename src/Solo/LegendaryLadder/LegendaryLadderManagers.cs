@@ -70,6 +70,7 @@ public static class LegendaryLadderManagers
     private static LegendaryLadderBoardMode MakeBoardMode(ModelRoot root, LegendaryLadderOpponent opponent) =>
         new(
             root.DialogManager,
+            root.NavigationManager,
             BotBoardTools.Of(root),
             root.LegendaryLadderManager,
             () => root.LegendaryLadderUIManager,
