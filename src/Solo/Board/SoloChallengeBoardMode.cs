@@ -6,7 +6,6 @@ namespace Lexaloo.Solo;
 /// <summary>Solo games have a board of their own, and lead to their ladder.</summary>
 public sealed class SoloChallengeBoardMode(
     DialogManager dialogs,
-    NavigationManager navigation,
     BotBoardTools tools,
     SoloChallengeManager solo,
     SoloChallengeOpponent opponent,
@@ -23,11 +22,7 @@ public sealed class SoloChallengeBoardMode(
         solo.GetSoloChallengeSequenceForGame(game) is { SequenceChallengeModel.IsExpired: false } sequence
             ? new(
                 NavigationRoute.SoloChallengeLadder,
-                new SoloChallengeLadderNavigationRouteParameters
-                {
-                    SoloChallengeSequence = sequence,
-                    BackNavigationParams = navigation.WayToLastTab,
-                },
+                new SoloChallengeLadderNavigationRouteParameters { SoloChallengeSequence = sequence },
                 Replace: true
             )
             : null;

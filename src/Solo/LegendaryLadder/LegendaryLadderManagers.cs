@@ -70,7 +70,6 @@ public static class LegendaryLadderManagers
     private static LegendaryLadderBoardMode MakeBoardMode(ModelRoot root, LegendaryLadderOpponent opponent) =>
         new(
             root.DialogManager,
-            root.NavigationManager,
             BotBoardTools.Of(root),
             root.LegendaryLadderManager,
             () => root.LegendaryLadderUIManager,

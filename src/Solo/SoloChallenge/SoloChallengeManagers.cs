@@ -103,7 +103,6 @@ public static class SoloChallengeManagers
     private static SoloChallengeBoardMode MakeBoardMode(ModelRoot root, SoloChallengeOpponent opponent) =>
         new(
             root.DialogManager,
-            root.NavigationManager,
             BotBoardTools.Of(root),
             root.SoloChallengeManager,
             opponent,

@@ -9,14 +9,6 @@ public sealed partial class NavigationManager : IBackButtonHandler
 {
     private const NavigationRoute DefaultRoute = NavigationRoute.Games;
 
-    private NavigationRouteModel? _lastTab;
-
-    /// <summary>
-    /// For a place that a board leads back to: from there to the tab where the player was before. Else it leads to his games.
-    /// </summary>
-    public BackNavigationParams? WayToLastTab =>
-        _lastTab is { RouteName: not DefaultRoute and var tab } ? new(tab, Replace: true) : null;
-
     /// <summary>What he comes back to lies there already.</summary>
     public bool IsGoingBack { get; private set; }
 

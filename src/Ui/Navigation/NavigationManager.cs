@@ -65,8 +65,6 @@ public sealed partial class NavigationManager
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.NavigationManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
         _currentRoute.ChangedValue += (_, change) => dialogManager.NoteVisit(change.NewValue);
-        _currentRoute.ChangedValue += (_, change) =>
-            _lastTab = IsRouteHome(change.NewValue) ? change.NewValue : _lastTab;
         Init(exvoManager, dialogManager, userManager);
     }
 

@@ -5,7 +5,6 @@ using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Solo;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -159,28 +158,6 @@ public sealed class LadderDoorsTest : IDisposable
         _game.Tap("LadderEventCard_01");
         _game.Until(() => _game.Stage.Has("LadderCell"));
         Assert.Equal(LegendaryLadderCreateGameSource.EventTab, Root.LegendaryLadderUIManager.CurrentCreateGameSource);
-    }
-
-    [Theory]
-    [InlineData("EventsHomeTab", NavigationRoute.Events)]
-    [InlineData("GamesHomeTab", NavigationRoute.Games)]
-    public void Whoever_leaves_the_ladder_after_a_game_is_where_he_came_from(string tab, NavigationRoute route)
-    {
-        _game.Until(static () => Root.LegendaryLadderManager.IsChallengeActive);
-        Root.LegendaryLadderUIManager.Remember(static seen => seen.CompletedSinglePanelFtueFlow = true);
-        _game.Tap(tab);
-        _game.Settle();
-        Root.LegendaryLadderUIManager.GoToLadder();
-        _game.Tap("LadderCell/Play");
-        _game.Tap("Card1");
-        _game.TapText("Take it");
-        _game.Until(static () => BoardPlay.IsIdle);
-        _game.Tap("Header/Back");
-        _game.Until(() => _game.Stage.CanTap("LadderCell/Play"));
-        _game.Settle();
-        _game.Tap("Ladder/Bar/Back");
-        _game.Until(static () => Root.NavigationManager.IsOnHomeScreen);
-        Assert.Equal(route, Root.NavigationManager.CurrentRoute.Value!.RouteName);
     }
 
     private string? FindMessage() =>

@@ -7,7 +7,6 @@ namespace Lexaloo.Solo;
 /// <summary>On the ladder players pick an ability before the board opens, and the opponents have names of their own.</summary>
 public sealed class LegendaryLadderBoardMode(
     DialogManager dialogs,
-    NavigationManager navigation,
     BotBoardTools tools,
     LegendaryLadderManager ladder,
     Func<LegendaryLadderUIManager> screens,
@@ -22,13 +21,7 @@ public sealed class LegendaryLadderBoardMode(
 
     /// <summary>Also for who came by another way.</summary>
     public override BackNavigationParams? FindWayBack(GameModel game) =>
-        ladder.IsChallengeActive
-            ? new(
-                NavigationRoute.LegendaryLadderLadder,
-                new BasicNavigationRouteParameters { BackNavigationParams = navigation.WayToLastTab },
-                Replace: true
-            )
-            : null;
+        ladder.IsChallengeActive ? new(NavigationRoute.LegendaryLadderLadder, Replace: true) : null;
 
     public override bool ShouldShowStartOfGame(GameModel game) =>
         game is { IsOutOfSync: false, IsGameOver: false, LocalPlayerDidMove: false };
