@@ -56,6 +56,23 @@ public sealed class BannerOnBoardTest : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_a_page_over_the_board_hears_of_the_answer_and_gets_back_to_it()
+    {
+        _game.Device = Device.Window1280;
+        _game.BeginFirstGame();
+        Assert.True(BoardPlay.LayWord(points: 0));
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.Has("FirstMove/Dim"));
+        _game.Until(() => !_game.Stage.Has("FirstMove/Dim"));
+        _game.Tap("WordsPlayed");
+        _game.Until(() => _game.Stage.Has("WotdToday_01"));
+        _game.Until(() => _game.Stage.CanTap("Banner/Action"));
+        _game.Tap("Banner/Action");
+        _game.Until(() => !_game.Stage.Has("WotdToday_01") && BoardPlay.IsIdle);
+        Assert.Equal(2, BoardPlay.Board.Simulation.MoveHistories.Count);
+    }
+
+    [Fact]
     public void A_banner_goes_and_comes_again_where_it_covers_less()
     {
         _game.BeginFirstGame();
