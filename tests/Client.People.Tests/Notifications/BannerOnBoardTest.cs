@@ -91,6 +91,24 @@ public sealed class BannerOnBoardTest : IDisposable
         Assert.NotEqual(above, place.AnchoredPosition);
     }
 
+    [Theory]
+    [InlineData(1366, 749)]
+    [InlineData(1920, 1061)]
+    public void A_banner_lies_beside_the_board_and_not_over_its_letters_in_a_window_that_has_grown(
+        int width,
+        int height
+    )
+    {
+        _game.Device = Device.Window1280;
+        _game.BeginFirstGame();
+        Display.SetSize(width, height, fullScreen: false);
+        _game.Stage.Frame(2);
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Stage.Run(0.5f);
+        Assert.True(PlaceOf("BannerScreen/Banner").X > PlaceOf("Frame").Right);
+    }
+
     [Fact]
     public void A_banner_on_a_board_doesnt_outlast_it()
     {
