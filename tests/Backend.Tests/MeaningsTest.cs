@@ -33,6 +33,9 @@ public sealed class MeaningsTest : IAsyncLifetime
     [InlineData("LEAVES", "leaves", "livz", "verb noun", "go away from a place")]
     [InlineData("SAGES", "sage", "seɪdʒ", "noun", "a mentor in spiritual")]
     [InlineData("TACO", "taco", "ˈtɑkoʊ", "noun", "a tortilla rolled cupped around a filling")]
+    // Known as a name first of all.
+    [InlineData("BAILEY", "Bailey", "ˈbeɪli", "noun", "the outer courtyard of a castle")]
+    [InlineData("ATE", "eat", "it", "verb", "take in solid food")]
     [InlineData("THEY", "they", "ðeɪ", "pronoun", "")]
     [InlineData("AA", "aa", "", "noun", "a dry form of lava")]
     [InlineData("ZZZ", "zzz", "", "", "")]

@@ -42,36 +42,29 @@ public sealed class SeasonPrizesTest : OnePlayerTest
         Assert.Contains("0 gold", await Waiting());
     }
 
-    [Fact]
-    public async Task A_season_that_comes_again_names_coins_for_what_the_player_has_from_before()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_season_that_comes_again_names_coins_for_what_the_player_has_from_elsewhere(bool isLeft)
     {
-        foreach (var thing in (string[])["sticker_forest", "sticker_mountain"])
-            Give(thing);
+        Give("lxo_vip_pass");
         var before = await Levels();
-        // Now it is his by this season.
-        Give(before[0][1]!);
-        Assert.Equal(before[0], (await Levels())[0]);
         Assert.StartsWith("sticker_", before[0][0]);
+        if (!isLeft)
+            await ClaimAll();
+        // What came by this season goes on standing in it.
+        Assert.Equal(before, await Levels());
 
         _time.Advance(2 * Seasons.Length);
         await _phone.Return();
+        if (isLeft)
+            await Claim((await Items()).Take(2));
         var again = await Levels();
         Assert.Equal(["season_coins_20", "season_coins_20"], again[0]);
         Assert.Equal(before[34], again[34]);
         await ClaimAll();
         Assert.Empty(await Waiting());
-
-        async Task<List<string?[]>> Levels() =>
-            [
-                .. (
-                    (JArray)
-                        (await _phone.Ask(WebMethod.Get, "hqx/users/challenges?only_personal_challenges=true"))
-                            .Answer
-                            .challenges
-                ).Single(one => one["level_rewards"] is JArray { Count: > 0 })["level_rewards"]!.Select(level =>
-                    new[] { (string?)level["grant_claimable"], (string?)level["grant_vip_claimable"] }
-                ),
-            ];
+        Assert.Equal(again, await Levels());
     }
 
     [Fact]
@@ -160,6 +153,18 @@ public sealed class SeasonPrizesTest : OnePlayerTest
 
     private Task Look() => _phone.Ask(WebMethod.Get, "hqx/users/challenges?only_personal_challenges=true");
 
+    private async Task<List<string?[]>> Levels() =>
+        [
+            .. (
+                (JArray)
+                    (await _phone.Ask(WebMethod.Get, "hqx/users/challenges?only_personal_challenges=true"))
+                        .Answer
+                        .challenges
+            ).Single(one => one["level_rewards"] is JArray { Count: > 0 })["level_rewards"]!.Select(level =>
+                new[] { (string?)level["grant_claimable"], (string?)level["grant_vip_claimable"] }
+            ),
+        ];
+
     private async Task<List<JToken>> Items() =>
         [
             .. ((JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items).Where(item =>
@@ -174,9 +179,12 @@ public sealed class SeasonPrizesTest : OnePlayerTest
                 .Order(),
         ];
 
-    private async Task ClaimAll()
-    {
-        var claim = new { claimable_ids = string.Join(',', (await Items()).Select(item => item["id"])) };
-        await _phone.Ask(WebMethod.Post, "hqx/inventory_items/claim", claim);
-    }
+    private async Task ClaimAll() => await Claim(await Items());
+
+    private Task Claim(IEnumerable<JToken> items) =>
+        _phone.Ask(
+            WebMethod.Post,
+            "hqx/inventory_items/claim",
+            new { claimable_ids = string.Join(',', items.Select(item => item["id"])) }
+        );
 }

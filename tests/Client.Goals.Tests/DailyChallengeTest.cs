@@ -36,7 +36,7 @@ public sealed class DailyChallengeTest : IDisposable
             _game.Until(() => Challenge.NextGame != board);
         }
         _game.Tap("Buttons/Continue");
-        _game.Until(() => _game.Stage.HasText("Done for today!"));
+        _game.Until(() => _game.Stage.HasText("The box is yours!"));
         _game.Tap("Buttons/Ok");
         _game.Until(() => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         Assert.NotEqual(coins, Wealth());

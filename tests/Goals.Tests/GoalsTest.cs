@@ -1,9 +1,12 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.Goals;
@@ -157,6 +160,16 @@ public sealed class GoalsTest : IDisposable
         Assert.Equal((1, PersonalDailyGoalsStreaksStatus.InProgress), (Streak.CurrentStreak, Streak.TodayStatus));
         _app.Skip(TimeSpan.FromDays(1));
         Assert.Equal(0, Streak.CurrentStreak);
+    }
+
+    [Fact]
+    public void Who_has_reached_a_goal_of_the_day_is_asked_for_its_keys_and_not_for_another()
+    {
+        var card = new SceneObject("Card").Add<RewardsPassHudViewModel>();
+        card.Show(new(RewardsPassHudAlertState.DailyGoalStreakExpiring, Prize: null, Count: 0));
+        Assert.Equal(LocMain.Key("season_hud_daily_streak_expiring"), card.Title);
+        Reach();
+        Assert.Equal(LocMain.Key("season_hud_daily_streak_claim"), card.Title);
     }
 
     [Fact]

@@ -30,7 +30,8 @@ public sealed class TestTexts : IClientPackages, ITranslator, IDisposable
         Texts.GetValueOrDefault(key)
         ?? string.Join(' ', [$"{bundleName}/{key}", .. named?.Select(pair => $"{pair.Key}={pair.Value}") ?? []]);
 
-    public LocalizerToken TK(string bundleName, string key, decimal? count = null) => throw new NotSupportedException();
+    public LocalizerToken TK(string bundleName, string key, decimal? count = null) =>
+        new TranslatorNoOp(_locales).TK(bundleName, key, count);
 
     public void Dispose() => LocUtils.Packages = null;
 }

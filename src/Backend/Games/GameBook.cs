@@ -344,7 +344,8 @@ internal sealed class GameBook : IBackendFeature
         var last = Blocks.AreApart(call, game)
             ? call.Now
             : DateTimeOffset.FromUnixTimeSeconds(Math.Max(game.LastAction, game.RestedUntil));
-        if (last + patience <= call.Now)
+        // A start after weeks first does what was due before later moves, and the game ends at its own time.
+        if (last + patience <= call.Due)
             return false;
         call.Later(last + patience, ExpiryTask, new { game = game.Id });
         return true;

@@ -31,7 +31,11 @@ internal sealed class SeasonPrizes : IBackendFeature
             "alter table season_passes add next_move integer not null default 0",
         ];
 
-    public void Map(Routes routes) => routes.On<ProductGiven>(Keep);
+    public void Map(Routes routes)
+    {
+        routes.On<ProductGiven>(Keep);
+        routes.On<ItemClaimed>(FollowLeft);
+    }
 
     public void Forget(Call call, HqxId player) =>
         call.Data.Run($"delete from season_passes where player = {player.Value}");
@@ -74,8 +78,8 @@ internal sealed class SeasonPrizes : IBackendFeature
     }
 
     /// <summary>
-    /// Seasons come again. Where a level has a thing that the player had before this one, it brings coins, and everybody
-    /// who sells or shows the season says so.
+    /// Seasons come again. Where a level has a thing that the player got elsewhere, it brings coins, and everybody who
+    /// sells or shows the season says so.
     /// </summary>
     public static List<RewardsPassChallengeReward> For(
         Call call,
@@ -85,7 +89,9 @@ internal sealed class SeasonPrizes : IBackendFeature
     )
     {
         return levels.ConvertAll(level =>
-            (Had(level.GrantClaimable), Had(level.GrantVipClaimable)) is var (free, gold) && (free || gold)
+            (Had(level, level.GrantClaimable, isGold: false), Had(level, level.GrantVipClaimable, isGold: true))
+                is var (free, gold)
+            && (free || gold)
                 ? new()
                 {
                     Level = level.Level,
@@ -98,23 +104,20 @@ internal sealed class SeasonPrizes : IBackendFeature
                 : level
         );
 
-        bool Had(string? package) =>
+        bool Had(RewardsPassChallengeReward level, string? package, bool isGold) =>
             package is not null
             && call.Feature<Packages>().Find(call, package)?.Package.PackageProducts is [var line]
-            && OwnedSince(call, player, line) is > 0 and var time
-            && time < season.ToUnixTimeSeconds();
+            && Owns(call, player, line)
+            && call.Feature<Wallet>()
+                .FindClaimed(call, player, SourceOf(season.ToUnixTimeSeconds(), level.Level, isGold))
+                ?.Counts.ContainsKey(line.ProductIdentifier!) != true;
     }
 
-    /// <returns>In seconds of Unix time; 0 for what nobody keeps, and for what the player hasn't.</returns>
-    private static long OwnedSince(Call call, HqxId player, PackageProductResponse line) =>
-        line.ProductType.Value switch
-        {
-            CoinProductType.Sticker or CoinProductType.ProfileFrame => call.Feature<Wallet>()
-                .OwnedSince(call, player, line.ProductIdentifier!),
-            CoinProductType.Badge => Badges.TimeOf(call, player, line.ProductIdentifier!) ?? 0,
-            CoinProductType.Tileset => TileStyles.FinishedAt(call, player, line.ProductIdentifier!),
-            _ => 0,
-        };
+    /// <returns>False for what nobody keeps.</returns>
+    private static bool Owns(Call call, HqxId player, PackageProductResponse line) =>
+        line.ProductType == CoinProductType.Tileset
+            ? TileStyles.FinishedAt(call, player, line.ProductIdentifier!) > 0
+            : IsSecond(call, player, line);
 
     /// <summary>Whether the prize of its first level waits for the player, or did.</summary>
     public static bool HasBegun(Call call, HqxId player, DateTimeOffset season) =>
@@ -158,6 +161,18 @@ internal sealed class SeasonPrizes : IBackendFeature
 
     private static string SourceOf(long season, int level, bool isGold) =>
         $"season {season} level {level} {(isGold ? "gold" : "free")}";
+
+    /// <summary>What was left in an earlier season comes in this one, which may bring the same thing.</summary>
+    private static void FollowLeft(Call call, ItemClaimed news)
+    {
+        if (
+            news.Data.ClaimType == ClaimType.SeasonPass
+            && news.Data.ChallengeId != call.Feature<Seasons>().Current(call, news.Player)?.Id
+            && call.Feature<Packages>().Find(call, news.Data.PackageIdentifier!)?.Package.PackageProducts is [var line]
+            && Owns(call, news.Player, line)
+        )
+            call.Feature<Seasons>().Tell(call, news.Player, call.Now);
+    }
 
     private static void Keep(Call call, ProductGiven news)
     {

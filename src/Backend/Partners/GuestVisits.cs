@@ -50,6 +50,10 @@ internal sealed class GuestVisits : IBackendFeature
 
     public static bool IsGuest(Call call, HqxId player) => Visits(call).Any(visit => visit.Guest == player.Value);
 
+    /// <summary>When the guest leaves with whom a new game begins; null without one.</summary>
+    public static DateTimeOffset? EndFor(Call call, StoredGame game) =>
+        game.Players.Any(player => IsGuest(call, player)) ? FindVisit(call, call.Now).End : null;
+
     private static IReadOnlyList<GuestVisit> Visits(Call call) => call.Options.Content.Rows<GuestVisit>();
 
     /// <returns>The visit that runs, or else the next one.</returns>

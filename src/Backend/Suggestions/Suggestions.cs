@@ -14,9 +14,12 @@ internal sealed class Suggestions : IBackendFeature
     private const long PauseSeconds = 3 * TimeUtils.DayInSeconds;
     private const float PointsOfIntermediate = 14;
     private const float PointsOfAdvanced = 22;
-    private const int MovesToJudge = 15;
-    private const int FewestPartners = 5;
+    private const int FewestPartners = 2;
     private const float MostTimesAsStrong = 1.5f;
+
+    // Everybody starts as if he had made some moves like most people's.
+    private const int UsualPoints = 10;
+    private const int AssumedMoves = 5;
 
     /// <summary>Of each kind. Each is looked up while others wait.</summary>
     private const int MostFriends = 300;
@@ -48,7 +51,7 @@ internal sealed class Suggestions : IBackendFeature
         var answer = new DiscoverResponse { Candidates = [] };
         foreach (var (id, source) in sources)
         {
-            if (!MayMeet(call, id) || call.Feature<Players>().Find(call, id) is not { Image: not null } user)
+            if (call.Feature<Players>().Find(call, id) is not { Image: not null } user)
                 continue;
             user.SourceSet = new StringEnum<SourceType>(source);
             answer.Candidates.Add(user);
@@ -72,7 +75,8 @@ internal sealed class Suggestions : IBackendFeature
         void Add(IEnumerable<DiscoverFriend?>? friends, SourceType source)
         {
             foreach (var friend in friends?.OfType<DiscoverFriend>().Take(MostFriends) ?? [])
-                sources.TryAdd(friend.Id, source);
+                if (MayMeet(call, friend.Id))
+                    sources.TryAdd(friend.Id, source);
         }
     }
 
@@ -97,22 +101,18 @@ internal sealed class Suggestions : IBackendFeature
             .Take(MostPeople);
     }
 
-    /// <returns>
-    /// Whom the player can beat now and then, by the points of his moves, and the easiest ones in any case. Who has hardly
-    /// played yet may find out by himself.
-    /// </returns>
+    /// <returns>Whom the player can beat now and then, by the points of his moves, and the easiest ones in any case.</returns>
     private static IEnumerable<Partner> PartnersFor(Call call)
     {
         var free = call
             .Options.Content.Rows<Partner>()
             .Where(partner => partner.IsOffered && IsFree(call, new HqxId(partner.Id)))
             .ToList();
-        var played = new PlayDays(call, call.Player);
-        if (played.Total.Moves < MovesToJudge)
-            return free;
+        var played = new PlayDays(call, call.Player).Total;
+        var average = (float)(played.Points + AssumedMoves * UsualPoints) / (played.Moves + AssumedMoves);
         var easiest = free.OrderBy(PartnerRecord.PointsOf).Take(FewestPartners).ToHashSet();
         return free.Where(partner =>
-            easiest.Contains(partner) || PartnerRecord.PointsOf(partner) <= MostTimesAsStrong * played.AveragePoints
+            easiest.Contains(partner) || PartnerRecord.PointsOf(partner) <= MostTimesAsStrong * average
         );
     }
 

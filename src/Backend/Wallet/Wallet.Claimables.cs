@@ -36,7 +36,7 @@ public sealed partial class Wallet
             return null;
         var isFirst = call.Data.Run($"update claimables set is_claimed = 1 where id = {id} and not is_claimed") > 0;
         var time = TimeOf(call, data);
-        var granted = Give(call, player, data.PackageIdentifier!, $"claim {id}", time);
+        var granted = Give(call, player, data.PackageIdentifier!, GiftOf(id), time);
         if (isFirst)
             call.Tell(new ItemClaimed(player, data, time));
         return (data, granted);
@@ -44,6 +44,12 @@ public sealed partial class Wallet
 
     /// <summary>Whether something has waited for this reason, claimed or not.</summary>
     public bool HasClaimable(Call call, HqxId player, string source) => FindClaimable(call, player, source) != null;
+
+    /// <returns>What came out of what waited for this reason; none as long as it waits.</returns>
+    public Granted? FindClaimed(Call call, HqxId player, string source) =>
+        FindClaimable(call, player, source) is { } id ? FindGift(call, player, GiftOf(id)) : null;
+
+    private static string GiftOf(long claimable) => $"claim {claimable}";
 
     private static List<ClaimableInventoryItemResponse> ClaimablesOf(Call call, HqxId player) =>
         call.Data.All(

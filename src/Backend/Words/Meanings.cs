@@ -113,6 +113,8 @@ internal sealed class Meanings : IBackendFeature
                     .LookAround(call.Chance)
                     .Where(other => other.Rarity < MostCounted)
                     .Where(other => other.Senses.Count > 0 && other.Word != word && !impolite.Contains(other.Word))
+                    // Films say names more often than the words that they also are.
+                    .Where(static other => !char.IsAsciiLetterUpper(other.Head[0]))
                     .MinBy(other => Math.Abs(other.Rarity!.Value - rarity - distance))
             )
             .OfType<MeaningLine>();

@@ -7,6 +7,9 @@ namespace Lexaloo.Common.Localisation;
 public static class LocTimeUtils
 {
     public const string DaysReplacement = "days";
+
+    /// <summary>Not every language shortens its days to a letter.</summary>
+    public const string DayUnitReplacement = "dayUnit";
     public const string HoursReplacement = "hours";
     public const string MinutesReplacement = "minutes";
     public const string SecondsReplacement = "seconds";
@@ -57,7 +60,7 @@ public static class LocTimeUtils
     ];
 
     // Timers write their texts every second: each kind of text has one map for all, which is its own lock.
-    private static readonly Dictionary<string, object?> TimePartReplacements = new(4);
+    private static readonly Dictionary<string, object?> TimePartReplacements = new(5);
     private static readonly Dictionary<string, object?> TokenizedReplacements = new(2);
 
     private static ITranslator? Translator => LocUtils.Packages?.Translator;
@@ -74,6 +77,7 @@ public static class LocTimeUtils
         lock (TimePartReplacements)
         {
             TimePartReplacements[DaysReplacement] = time.Days;
+            TimePartReplacements[DayUnitReplacement] = Translator.TK(LocTime.ShortToken_D, time.Days);
             TimePartReplacements[HoursReplacement] = time.Hours;
             TimePartReplacements[MinutesReplacement] = time.Minutes;
             TimePartReplacements[SecondsReplacement] = time.Seconds;

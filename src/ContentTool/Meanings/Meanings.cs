@@ -50,7 +50,12 @@ public static class Meanings
                 [
                     word,
                     rarity?.ToString("0.##", CultureInfo.InvariantCulture),
-                    head,
+                    // No word of the game is compared with names.
+                    head == small
+                    && !written.ContainsKey(word)
+                    && lexicon.IsName(small)
+                        ? word[..1] + small[1..]
+                        : head,
                     sounds.Find(head),
                     .. meanings.Select(one => string.Join('|', [one.Part, .. one.Senses])),
                 ]

@@ -41,6 +41,9 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
     /// <summary>Matches for whom another one was asked for, and on which day.</summary>
     private readonly HashSet<(HqxId, DateTime)> _replaced = [];
 
+    /// <summary>Whether the last answer brought anybody with whom the player had no game.</summary>
+    private bool _hasFoundSomebody;
+
     public DiscoverManager(
         IUserService service,
         UserManager users,
@@ -173,8 +176,8 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         SessionEvents.Add<AutoStartFriendsNeedFetchEvents>(Fetch);
         SessionEvents.Add<WarmLaunchedEvent>(FetchWhatIsMissing);
         SessionEvents.Add<UserLocaleChangedEvent>(Fetch);
-        SessionEvents.Add<GamesUpdatedEvent>(ReplaceMatch);
-        SessionEvents.Add<UsersUpdatedEvent>(ReplaceMatch);
+        SessionEvents.Add<GamesUpdatedEvent>(ReplaceWhoIsTaken);
+        SessionEvents.Add<UsersUpdatedEvent>(ReplaceWhoIsTaken);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
         AwaitMidnight();
         await Ask();
@@ -183,7 +186,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
     protected override void DoLogout()
     {
         _midnight.Cancel();
-        HasAsked.Value = false;
+        HasAsked.Value = _hasFoundSomebody = false;
         _replaced.Clear();
     }
 
@@ -212,8 +215,11 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
             : cards.Union(connect);
     }
 
-    /// <summary>Once a day for each: it may be that there is nobody else.</summary>
-    private void ReplaceMatch()
+    /// <summary>
+    /// The match of the day, once a day for each, and all others once the player has games with them: it may be that there is
+    /// nobody else.
+    /// </summary>
+    private void ReplaceWhoIsTaken()
     {
         if (
             HasAsked.Value
@@ -222,6 +228,11 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
             && _replaced.Add((match.HqxId, TimeUtils.ServerDateTime().Date))
         )
             FetchWhatIsMissing();
+        else if (_hasFoundSomebody && DiscoverMatches.Count == 0)
+        {
+            _hasFoundSomebody = false;
+            Fetch();
+        }
     }
 
     /// <summary>The next match of the day may be there after a sleep, or while the player looks on.</summary>
@@ -284,6 +295,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         // Friends alone would pass for all who can be suggested once he opts in.
         if (HasOptedOut)
             Model.DiscoverCandidateIds.RemoveAll(id => _users.GetUser(id)?.IsBot != true);
+        _hasFoundSomebody = DiscoverMatches.Count > 0;
         Save();
         DiscoverTaxonomy.TrackFetchNewListOfCandidates(candidates);
         await _statistics.FetchUserStats(Model.DiscoverCandidateIds);

@@ -13,6 +13,8 @@ public abstract class CollectionDialogViewModelBase : DialogViewModelBase
     /// <summary>How the collection presents itself.</summary>
     public string Welcome => CollectionsUIManager.GetText(CollectionModel, "collection_welcome");
 
+    public string NameOfTokens => UI.GetNameOfTokens(CollectionModel);
+
     public CollectionItemModel? Capstone => CollectionModel?.Capstone;
 
     public string CapstoneTitle => UI.GetTitle(Capstone);

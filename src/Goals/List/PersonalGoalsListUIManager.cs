@@ -67,6 +67,10 @@ public sealed partial class PersonalGoalsListUIManager
         GetSections()
             .Sum(section => section.Challenge.Progress!.Count(goal => _goals.IsClaimable(section.Challenge, goal)));
 
+    public bool IsGoalOfTodayClaimable =>
+        ActiveDailyGoalChallenge is { Progress: { } goals } today
+        && goals.Exists(goal => _goals.IsClaimable(today, goal));
+
     /// <summary>The first in the list whose keys wait.</summary>
     public PersonalChallengeGoalDefinition? NextClaimable =>
         (

@@ -10,9 +10,14 @@ public sealed class RewardsPassHudViewModel : ViewModelBase, IEventSubscriber<Re
     /// <summary>Keys to collect are counted among the prizes.</summary>
     public LocKey Title =>
         LocMain.Key(
-            _alert is { State: RewardsPassHudAlertState.ClaimRewards, Count: > 1 }
-                ? "season_hud_claim_several"
-                : $"season_hud_{_alert.Name}"
+            _alert.State switch
+            {
+                RewardsPassHudAlertState.ClaimRewards when _alert.Count > 1 => "season_hud_claim_several",
+                // The day counts once its keys are claimed.
+                RewardsPassHudAlertState.DailyGoalStreakExpiring when GoalsList.IsGoalOfTodayClaimable =>
+                    "season_hud_daily_streak_claim",
+                _ => $"season_hud_{_alert.Name}",
+            }
         );
 
     /// <summary>Why there is no season yet.</summary>

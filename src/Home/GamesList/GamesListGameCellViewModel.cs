@@ -59,7 +59,7 @@ public class GamesListGameCellViewModel
         && mode.RequiresAccept(game);
 
     /// <summary>There is little room beside "New", so that a new game only says it to who could take it for another.</summary>
-    public bool HasLanguage =>
+    public virtual bool HasLanguage =>
         IsNew ? _game!.LocalPlayer?.CouldMistake(_game.Language) == true : !GameListUIUtils.IsDefaultLocale(_game);
 
     public string Language => (_game?.Language ?? LocaleCode.EN).ToString();

@@ -138,7 +138,7 @@ public class RewardedLeaderboardsCellViewModel : ViewModelBase, IEventSubscriber
     }
 
     protected virtual PackageModel? GetReward(LeaderboardUserModel place) =>
-        ModelRoot.LeaderboardsUIManager.GetRewardForRank(place.Rank, place.IsPlaceholder ? long.MaxValue : place.Score);
+        ModelRoot.LeaderboardsUIManager.GetRewardForRank(place.Rank, place.Score);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -72,7 +72,15 @@ public sealed class InlineNotificationUIManager
             .FirstOrDefault()
             ?.Game?.Id
         // What lies over the board hides it. From the tap on a game on, its board comes.
-        ?? (_navigation.CurrentRoute.Value is { IsDialogNavigationRoute: true } ? null : _gameboard.ActiveGameId.Value);
+        ?? (
+            _navigation.CurrentRoute.Value is { IsDialogNavigationRoute: true } || IsBoardCovered
+                ? null
+                : _gameboard.ActiveGameId.Value
+        );
+
+    /// <summary>By a page that is no place of its own, such as the list of the game's words.</summary>
+    private bool IsBoardCovered =>
+        _dialogs.DialogStack.IsDialogStackOpaque.Value && !_gameUI.IsEnteringGame && !_navigation.IsNavigating.Value;
 
     private bool IsChatOpenWith(UserModel opponent) =>
         IsAtBoardWith(opponent)

@@ -35,6 +35,7 @@ public sealed partial class InlineNotificationsRootViewModel
     private StandardInlineNotificationConfig? _last;
     private StandardInlineNotificationConfig? _givenWay;
     private AdsManager? _ads;
+    private bool _hasBeenRead;
     private bool _isBoardBusy;
     private DialogBase? _page;
     private bool _wasShowFirst;
@@ -252,12 +253,13 @@ public sealed partial class InlineNotificationsRootViewModel
         {
             if (_givenWay is { } told)
                 _waiting.TakeBack(told);
-            else if (_last is { } unread && !_reader.IsThere)
+            else if (_last is { } unread && !_hasBeenRead && !_reader.IsThere)
                 _waiting.Miss(unread);
         }
         var mayBeMissed = _shown is { IsAnswered: false, MayBeMissed: true };
         _shown = null;
         _givenWay = null;
+        _hasBeenRead = false;
         TakePlace();
         var next = MustWait ? null : _waiting.TakeNext(Gameboard is not null, IsWanted, IsTooEarly);
         if (next is null)
@@ -279,9 +281,10 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>Whoever comes back has the whole time for what stands there, and sees once more what nobody has read.</summary>
     private void LookForReader()
     {
+        _hasBeenRead |= _shown is { IsRead: true } && _reader.IsThere;
         if (!_reader.HasComeBack())
             return;
-        if (_shown?.Told is { } told)
+        if (!_hasBeenRead && _shown?.Told is { } told)
             _shown.ScheduleToDismiss(told.AutoDismissTimeSeconds);
         if (_waiting.BringMissed())
             AwaitNext();

@@ -9,6 +9,9 @@ public sealed partial class NavigationManager : IBackButtonHandler
 {
     private const NavigationRoute DefaultRoute = NavigationRoute.Games;
 
+    /// <summary>How the player had come to the board, the last place first.</summary>
+    private NavigationRouteModel[] _beforeBoard = [];
+
     /// <summary>What he comes back to lies there already.</summary>
     public bool IsGoingBack { get; private set; }
 
@@ -44,6 +47,20 @@ public sealed partial class NavigationManager : IBackButtonHandler
             return false;
         Back();
         return true;
+    }
+
+    /// <summary>Whoever comes back from a board to a screen goes on back as if he hadn't played.</summary>
+    private void KeepWayBackAcrossBoard(NavigationRouteModel model, NavigationRouteModel? previous)
+    {
+        // What was opened on the board has been left by now, if he comes back from there.
+        if (IsRouteGameboard(model) && _navigationStack.Count > 0)
+            _beforeBoard = [.. _navigationStack];
+        var place = Array.FindIndex(_beforeBoard, before => before.RouteName == model.RouteName);
+        if (!IsRouteGameboard(previous) || place < 0)
+            return;
+        model.WayBack ??= _beforeBoard[place].WayBack;
+        if (_beforeBoard.ElementAtOrDefault(place + 1) is { } earlier)
+            model.WayBack ??= new(earlier.RouteName, earlier.Parameters, Replace: true);
     }
 
     private async Task<bool> BackAsync()

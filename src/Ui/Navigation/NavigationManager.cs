@@ -223,6 +223,8 @@ public sealed partial class NavigationManager
 
         if (addToStack)
         {
+            if (willRootChange)
+                KeepWayBackAcrossBoard(model, previousRoute);
             if (willRootChange || model.Route.Destructive)
                 _navigationStack.Clear();
             else if (isLeft)

@@ -49,8 +49,8 @@ public sealed class Partner : IBackendRow
     /// <summary>In languages without subsets he prefers common words.</summary>
     public bool KnowsFewWords => WordList >= 2;
 
-    /// <summary>Even a beginner is to win against him now and then.</summary>
-    public bool IsEasy => Level <= 3;
+    /// <summary>Even a beginner is to win against him now and then. Who comes unasked isn't to be hopeless for anybody.</summary>
+    public bool IsEasy => Level <= 4 || !IsOffered;
 
     string IBackendRow.RowId => $"{Id}";
 

@@ -1,6 +1,7 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
@@ -14,6 +15,7 @@ public sealed class AbsenceTest : IDisposable
     public async Task Games_run_out_once_while_nobody_plays()
     {
         var games = new List<long>();
+        var lastMove = _time.GetUtcNow();
         using (var backend = Start())
         using (var phone = new Phone(backend))
         using (var other = new Phone(backend))
@@ -25,7 +27,11 @@ public sealed class AbsenceTest : IDisposable
                 var request = new { opponent_id = ben.Player.Value };
                 games.Add((long)(await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id);
                 foreach (var seat in (Seat[])[.. new[] { ann, ben }.Take(moves)])
+                {
+                    _time.Advance(TimeSpan.FromDays(1));
+                    lastMove = _time.GetUtcNow();
                     Assert.Equal(200, (await seat.Send(await seat.Think(games[^1]))).Status);
+                }
             }
         }
         for (var starts = 0; starts < 2; starts++)
@@ -42,12 +48,13 @@ public sealed class AbsenceTest : IDisposable
                     var (last, mover) = (game.Moves[^1], game.Players[moves % 2]);
                     Assert.Equal((moves == 2, moves < 2, mover), (last.IsAutoResign, last.IsAutoDecline, last.UserId));
                     Assert.Equal(moves == 2, HasResult(call, mover, id));
-                    Assert.Equal(
-                        moves == 2 ? 1 : 0,
-                        call.Data.Number(
-                            $"select count(*) from inbox_notes where player = {mover.Value} and id like {"%_" + id}"
-                        )
+                    var notes = call.Data.All(
+                        $"select text from inbox_notes where player = {mover.Value} and id like {"%_" + id}",
+                        static row => (long)JObject.Parse(row.GetString(0))["startTimestamp"]!
                     );
+                    // Two weeks after the last move, whenever somebody starts the game again.
+                    long[] end = [lastMove.AddDays(14).ToUnixTimeSeconds() * 1000];
+                    Assert.Equal(moves == 2 ? end : [], notes);
                 }
             });
         }

@@ -23,6 +23,21 @@ public sealed class ProfileTest : IDisposable
         _ben = new Phone(_backend);
     }
 
+    [Theory]
+    [InlineData("en_US", "^[A-Z][a-z]+[A-Z][a-z]+$")]
+    [InlineData("de_DE", "^[A-Z][a-z]+$")]
+    [InlineData("fr_FR", "^[A-Z][a-z]+D(e|es|u)[A-Z][a-z]+$")]
+    public async Task Whoever_plays_as_a_guest_is_called_by_words_of_the_own_language(string locale, string pattern)
+    {
+        await _ann.Begin();
+        var (_, user) = await _ann.Ask(
+            WebMethod.Post,
+            $"hqx/sessions/create?locale={locale}",
+            new { guest_user = true }
+        );
+        Assert.Matches(pattern, (string)user.name);
+    }
+
     [Fact]
     public async Task Others_see_the_country_of_a_player_and_no_more()
     {

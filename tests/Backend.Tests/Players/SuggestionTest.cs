@@ -66,10 +66,10 @@ public sealed class SuggestionTest : IDisposable
     }
 
     [Theory]
-    [InlineData(14, 6, 12)]
-    [InlineData(15, 6, 5)]
-    [InlineData(15, 12, 8)]
-    [InlineData(15, 20, 12)]
+    [InlineData(0, 0, 6)]
+    [InlineData(15, 6, 2)]
+    [InlineData(15, 12, 7)]
+    [InlineData(40, 20, 12)]
     public async Task Partners_are_suggested_whom_the_player_can_beat_now_and_then(int moves, int points, int partners)
     {
         var ann = await _ann.Play();
@@ -85,7 +85,7 @@ public sealed class SuggestionTest : IDisposable
         });
         var levels = (await Suggest()).Select(static user => (int)user["level"]!).Order().ToList();
         Assert.Equal(partners, levels.Count);
-        Assert.Equal([1, 1, 2, 3, 3], levels.Take(5));
+        Assert.Equal([1, 1], levels.Take(2));
     }
 
     /// <summary>Ann plays German first, and then English.</summary>

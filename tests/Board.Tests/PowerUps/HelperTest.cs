@@ -204,7 +204,7 @@ public sealed class HelperTest : IDisposable
     {
         _board.CountMoves<WordClueUIManager>(5);
         _board.Use("WordClue", TileColorStatus.WordClue);
-        _board.Settle(seconds: 2);
+        _board.Settle(seconds: 10);
         Assert.False(_board.Stage.Has("Cta"));
 
         UseInNextTurn();
@@ -224,7 +224,10 @@ public sealed class HelperTest : IDisposable
             _board.Answer();
             _board.OpenForHelpers();
             _board.Use("WordClue", TileColorStatus.WordClue);
-            _board.Settle(seconds: 2);
+            // He has time to look at what he got.
+            _board.Settle(seconds: 5);
+            Assert.False(_board.Stage.Has("Cta"));
+            _board.Settle(seconds: 10);
         }
     }
 

@@ -74,7 +74,7 @@ public sealed class GuestGameTest : IDisposable
         _game.AwaitTurn(game);
         var (player, guest) = (Root.UserManager.CurrentUserId, game.Opponent!.Name);
         _game.Close();
-        _game.Clock.Jump(TimeSpan.FromDays(16));
+        _game.Clock.Jump(TimeSpan.FromDays(7));
         _game.Open();
         _game.UntilHome();
         _game.Until(static () =>
@@ -83,6 +83,11 @@ public sealed class GuestGameTest : IDisposable
         Root.InboxScreenUIManager.ShowInboxScreen();
         _game.Until(() => _game.Stage.HasText($"{guest}’s visit is over"));
 
+        // What was laid in time may arrive until then.
+        _game.Close();
+        _game.Clock.Jump(TimeSpan.FromDays(9));
+        _game.Open();
+        _game.UntilHome();
         long? outcome = null;
         _game.Backend.Do(call =>
             outcome = call.Data.Number(

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Scenes;
@@ -56,6 +57,23 @@ public sealed class BannerOnBoardTest : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_a_page_over_the_board_hears_of_the_answer_and_gets_back_to_it()
+    {
+        _game.Device = Device.Window1280;
+        _game.BeginFirstGame();
+        Assert.True(BoardPlay.LayWord(points: 0));
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.Has("FirstMove/Dim"));
+        _game.Until(() => !_game.Stage.Has("FirstMove/Dim"));
+        _game.Tap("WordsPlayed");
+        _game.Until(() => _game.Stage.Has("WotdToday_01"));
+        _game.Until(() => _game.Stage.CanTap("Banner/Action"));
+        _game.Tap("Banner/Action");
+        _game.Until(() => !_game.Stage.Has("WotdToday_01") && BoardPlay.IsIdle);
+        Assert.Equal(2, BoardPlay.Board.Simulation.MoveHistories.Count);
+    }
+
+    [Fact]
     public void A_banner_goes_and_comes_again_where_it_covers_less()
     {
         _game.BeginFirstGame();
@@ -72,6 +90,24 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Tap("KeepPlaying");
         _game.Until(() => !isThere && _game.Stage.HasText("Ann"));
         Assert.NotEqual(above, place.AnchoredPosition);
+    }
+
+    [Theory]
+    [InlineData(1366, 749)]
+    [InlineData(1920, 1061)]
+    public void A_banner_lies_beside_the_board_and_not_over_its_letters_in_a_window_that_has_grown(
+        int width,
+        int height
+    )
+    {
+        _game.Device = Device.Window1280;
+        _game.BeginFirstGame();
+        Display.SetSize(width, height, fullScreen: false);
+        _game.Stage.Frame(2);
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Stage.Run(0.5f);
+        Assert.True(PlaceOf("BannerScreen/Banner").X > PlaceOf("Frame").Right);
     }
 
     [Fact]
@@ -129,6 +165,34 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Until(() => _game.Stage.Has("Rack") && BoardPlay.IsIdle);
         _game.Stage.Run(8);
         Assert.Equal(again, comesAgain);
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_clue_as_long_as_a_banner_hides_the_price()
+    {
+        _game.BeginFirstGame();
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Settle();
+        Assert.True(_game.Stage.CanTap("WordClue"));
+
+        var powerups = ModelRoot.Instance!.PowerupManager;
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>()
+                .Take(
+                    call,
+                    player,
+                    EconomyManager.StoreWordFinderProductId,
+                    powerups.GetRemainingUses(PowerupType.WordClue),
+                    "test"
+                )
+        );
+        _game.Until(() => powerups.GetRemainingUses(PowerupType.WordClue) == 0);
+        _game.Settle();
+        Assert.False(_game.Stage.CanTap("WordClue"));
+        _game.Tap("Banner");
+        _game.Until(() => _game.Stage.CanTap("WordClue"));
     }
 
     /// <summary>That of the puzzle is for who is among his games: elsewhere it would interrupt.</summary>

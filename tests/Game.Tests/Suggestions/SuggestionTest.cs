@@ -2,6 +2,7 @@ using Brisko.ProtoDB;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Tests.Game;
 
@@ -60,6 +61,19 @@ public sealed class SuggestionTest : IDisposable
         Begin();
         _app.Until(() => Suggestions.DiscoverUsers.Any());
         Assert.Equal(2, Suggestions.DiscoverUsers.Count());
+    }
+
+    [Fact]
+    public void Whoever_plays_with_all_who_were_suggested_finds_others()
+    {
+        Begin();
+        _app.Until(() => Suggestions.DiscoverMatches.Count > 0);
+        // Looking for another match of the day brings others too.
+        _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.MatchOfTheDay, false);
+        var games = _app.Get<GamesManager>();
+        foreach (var user in Suggestions.DiscoverMatches)
+            _app.Wait(games.CreateStandardGame(user.HqxId, GameCreateType.DiscoverBeginner, GameType.Classic));
+        _app.Until(() => Suggestions.DiscoverMatches.Count > 0);
     }
 
     [Fact]

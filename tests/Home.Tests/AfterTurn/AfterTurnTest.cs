@@ -27,7 +27,8 @@ public sealed class AfterTurnTest : IDisposable
         // More cards than the game shows.
         content: TestContent.With(
             ("lxo3_atux", "pvp_section_length", "3"),
-            ("lxo3_atux", "create_game_section_length", "2")
+            ("lxo3_atux", "create_game_section_length", "2"),
+            ("lxo3_atux", "pve_section_length", "1")
         )
     );
     private readonly SomeGames _some;

@@ -251,6 +251,20 @@ public sealed class InlineNotificationsTest : IDisposable
         Assert.False(_app.Stage.Has("Banner"));
     }
 
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(3, false)]
+    public void Who_leaves_sees_once_more_what_he_has_not_read(float secondsToRead, bool again)
+    {
+        Tell(new() { MessageLocKey = "dialog_ok", AutoDismissTimeSeconds = 4 });
+        _app.Run(secondsToRead);
+        _app.Stage.Desktop.Leave();
+        _app.Run(10);
+        _app.Stage.Desktop.Return();
+        _app.Run(1);
+        Assert.Equal(again, _app.Stage.Has("Banner"));
+    }
+
     [Fact]
     public void Of_much_that_he_has_missed_he_is_told_what_people_did_last()
     {

@@ -88,6 +88,17 @@ public sealed class CarouselTest : ListTest
     }
 
     [Fact]
+    public void Two_fingers_lead_to_the_next_page_though_they_slide_back_as_they_are_lifted()
+    {
+        var carousel = ShowChildren();
+        for (var step = 0; step < 5; step++)
+            Stage.Turn("Page", notches: 0, across: 0.2f);
+        Stage.Turn("Page", notches: 0.1f);
+        Stage.Run(1.5f);
+        Assert.Equal(1, carousel.CurrentPage.Value);
+    }
+
+    [Fact]
     public void It_turns_its_pages_by_itself()
     {
         var carousel = ShowChildren("autoPlay='true' autoPlayTimeoutSeconds='2'");

@@ -226,6 +226,31 @@ public sealed class NavigationManagerTest : DialogTest
         Assert.Equal(visits.Split(' '), Visits);
     }
 
+    /// <param name="from">Where the player was before he opened the screen that the board leads back to.</param>
+    [Theory]
+    [InlineData(NavigationRoute.Store, true, NavigationRoute.Store)]
+    [InlineData(NavigationRoute.Store, false, NavigationRoute.Games)]
+    [InlineData(NavigationRoute.Games, true, NavigationRoute.Games)]
+    public void Who_comes_back_from_boards_to_a_screen_goes_on_back_as_before(
+        NavigationRoute from,
+        bool hasSeenScreen,
+        NavigationRoute reached
+    )
+    {
+        Go(from);
+        if (hasSeenScreen)
+            Go(NavigationRoute.InGameEvents);
+        for (var game = 0; game < 2; game++)
+        {
+            var back = new BackNavigationParams(NavigationRoute.InGameEvents, Replace: true);
+            Go(NavigationRoute.Gameboard, new BasicNavigationRouteParameters { BackNavigationParams = back });
+            Navigation.Back();
+            Stage.RunUntil(() => Current == NavigationRoute.InGameEvents && !Navigation.IsNavigating.Value);
+        }
+        Navigation.Back();
+        Stage.RunUntil(() => Current == reached && !Navigation.IsNavigating.Value);
+    }
+
     [Fact]
     public void A_link_leads_to_its_screen_from_home()
     {

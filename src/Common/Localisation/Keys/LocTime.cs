@@ -26,6 +26,7 @@ public sealed class LocTime : LocKeyContainer
     public static readonly LocKey Token_M = MakeKey("minute");
     public static readonly LocKey Token_S = MakeKey("second");
     public static readonly LocKey TokenAfterPreposition_D = MakeKey("day_after_preposition");
+    public static readonly LocKey ShortToken_D = MakeKey("day_in_short");
     public static readonly LocKey CapitalizedToken_D = MakeKey("Day");
     public static readonly LocKey CapitalizedToken_H = MakeKey("Hour");
     public static readonly LocKey CapitalizedToken_M = MakeKey("Minute");

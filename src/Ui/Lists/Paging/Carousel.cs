@@ -25,7 +25,7 @@ public sealed partial class Carousel : Component, IPointerEnter, IPointerExit
     private bool _isPointedAt;
 
     // Where the wheel began to turn, and which way.
-    private (int Page, int Direction)? _turn;
+    private (int Page, float Way)? _turn;
 
     /// <summary>Turns the pages by itself, but none under the pointer: a click is for what was read.</summary>
     [Set]
@@ -185,9 +185,8 @@ public sealed partial class Carousel : Component, IPointerEnter, IPointerExit
 
     private void HearWheel(float way)
     {
-        var direction = MathF.Sign(way);
-        if (_turn?.Direction != direction)
-            _turn = (CurrentPage.Value, direction);
+        // Two fingers often slide back a little as they are lifted.
+        _turn = _turn is var (page, before) ? (page, before + way) : (CurrentPage.Value, way);
         StopRoutine(_snapping);
         StopRoutine(_waiting);
         _waiting = StartRoutine(SnapAfterWheel());
@@ -222,12 +221,12 @@ public sealed partial class Carousel : Component, IPointerEnter, IPointerExit
     private IEnumerator<object?> SnapAfterWheel()
     {
         yield return Wait.Seconds(WheelPause);
-        if (_turn is not var (page, direction) || CurrentPage.Value < 0)
+        if (_turn is not var (page, way) || CurrentPage.Value < 0)
             yield break;
         _turn = null;
         // A notch is shorter than most pages, and leads on all the same.
         if (CurrentPage.Value == page)
-            SetPage(Math.Clamp(page + direction, 0, Pages.Count - 1));
+            SetPage(Math.Clamp(page + MathF.Sign(way), 0, Pages.Count - 1));
         Snap();
     }
 
