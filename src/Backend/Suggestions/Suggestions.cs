@@ -14,7 +14,7 @@ internal sealed class Suggestions : IBackendFeature
     private const long PauseSeconds = 3 * TimeUtils.DayInSeconds;
     private const float PointsOfIntermediate = 14;
     private const float PointsOfAdvanced = 22;
-    private const int FewestPartners = 3;
+    private const int FewestPartners = 2;
     private const float MostTimesAsStrong = 1.5f;
 
     // Everybody starts as if he had made some moves like most people's.
