@@ -71,6 +71,16 @@ public sealed class OwnClubTest : IDisposable
         Assert.Equal(GuildsMainTab.Members, root.GuildsUIManager.SelectedTab.Value);
     }
 
+    [Fact]
+    public void A_partner_who_has_won_no_more_stands_below_the_founder()
+    {
+        _game.OpenWithClub("Anteaters");
+        _game.Until(static () => ModelRoot.Instance!.GuildsManager.CurrentGuild!.MemberCount == 2);
+        _game.Tap("Choices/Members");
+        _game.Until(() => _game.Stage.Has("ClubMember_03/Robot"));
+        Assert.Equal("That’s you", _game.Stage.Text("ClubMember_02/When"));
+    }
+
     [Theory]
     [InlineData(GuildHint.Trophies, "Head/Trophies/Pill", "trophy_tooltip click")]
     [InlineData(GuildHint.Info, "Club/Info", "info_button click")]

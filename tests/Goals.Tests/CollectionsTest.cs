@@ -220,7 +220,7 @@ public sealed class CollectionsTest : IDisposable
         var token = _collection.Items[0].CostModel!.CollectionCoin;
         GameEventBus.Instance.Dispatch(new CollectionTokenRewardClaimedEvent(token));
         _app.Run(1);
-        Assert.True(_app.Stage.HasText("Your first tokens!"));
+        Assert.True(_app.Stage.HasText("Your first sparks!"));
         _app.Stage.Tap(text: "Show me");
         _app.Run(1);
         Assert.False(IsDue(intro));
@@ -240,7 +240,7 @@ public sealed class CollectionsTest : IDisposable
             new CollectionTokenRewardClaimedEvent(_collection.Items[0].CostModel!.CollectionCoin)
         );
         _app.Run(1);
-        Assert.False(_app.Stage.HasText("Your first tokens!"));
+        Assert.False(_app.Stage.HasText("Your first sparks!"));
         Assert.True(_app.Stage.HasText("Time to choose!"));
     }
 

@@ -89,10 +89,7 @@ internal sealed class SeasonPrizes : IBackendFeature
     )
     {
         return levels.ConvertAll(level =>
-            (
-                Had(level, level.GrantClaimable, isGold: false),
-                Had(level, level.GrantVipClaimable, isGold: true)
-            )
+            (Had(level, level.GrantClaimable, isGold: false), Had(level, level.GrantVipClaimable, isGold: true))
                 is var (free, gold)
             && (free || gold)
                 ? new()

@@ -22,8 +22,7 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewMode
     /// <summary>What members can win for their club, and then what they have won.</summary>
     public int Trophies =>
         !ModelRoot.GuildsManager.IsInGuild ? 0
-        : IsDone && !Puzzle.HasPlayedForClub ? 0
-        : IsDone ? Puzzle.CurrentGame.PrizeFor($"{Puzzle.CurrentGame.StarsEarned}", EconomyManager.GuildsTrophy)
+        : IsDone ? ModelRoot.GuildsDailyPuzzleUIManager.GetWonTrophies(Puzzle.CurrentGame)
         : Puzzle.CurrentGame.BestPrize(EconomyManager.GuildsTrophy);
 
     public bool HasTrophies => Trophies > 0;

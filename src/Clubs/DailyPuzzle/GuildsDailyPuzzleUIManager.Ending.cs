@@ -11,6 +11,9 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     private Task _ending = Task.CompletedTask;
 
+    /// <summary>How often each trophy of the last puzzle has counted.</summary>
+    private (long Puzzle, int Factor) _counted;
+
     /// <summary>The player has shared his result, and sees it there.</summary>
     private bool _goesToTalk;
 
@@ -36,6 +39,13 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     public DialogController? ShowResultDialog(GuildsDailyPuzzleGameModel game) =>
         _dialogs.SpawnDialogWithData<GuildsDailyPuzzleResultViewModel>(game);
+
+    /// <summary>What today's stars have won for the player's club, which can buy that its trophies count more for a while.</summary>
+    public int GetWonTrophies(GuildsDailyPuzzleGameModel game) =>
+        _puzzle.HasPlayedForClub
+            ? game.PrizeFor($"{game.StarsEarned}", EconomyManager.GuildsTrophy)
+                * (_counted.Puzzle == game.EndsAt ? _counted.Factor : 1)
+            : 0;
 
     /// <summary>Nothing more shows to a player who has gone elsewhere.</summary>
     public void LeaveEnd() => _ended = null;
@@ -84,6 +94,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     private async Task CelebrateWin(GuildsDailyPuzzleGameModel game)
     {
+        _counted = (game.EndsAt, _trophies().CurrentMultiplier);
         var score = ShowScore(game);
         await (
             _guilds.IsInGuild

@@ -16,7 +16,7 @@ public sealed record GuildsMemberCellModel(
 
     public override int GetHashCode() => UserModel.GetHashCode();
 
-    /// <summary>Who has won most comes first.</summary>
+    /// <summary>Who has won most comes first, and people before programs that have won as much.</summary>
     public static IReadOnlyList<GuildsMemberCellModel> AllOf(
         GuildModel guild,
         IEnumerable<UserModel> members,
@@ -30,6 +30,7 @@ public sealed record GuildsMemberCellModel(
                     board is null ? null : board.Find(member.BriskoAccountId)?.Score ?? 0
                 ))
                 .OrderByDescending(static member => member.Trophies ?? 0)
+                .ThenBy(static member => member.UserModel.IsBot)
                 .Select(static (member, index) => member with { Index = index }),
         ];
 }

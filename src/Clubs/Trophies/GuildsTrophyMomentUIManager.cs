@@ -49,6 +49,9 @@ public sealed class GuildsTrophyMomentUIManager
 
     public int PostMovePlace => 60;
 
+    /// <summary>How often a trophy counts now.</summary>
+    public int CurrentMultiplier => _trophies.CurrentMultiplier;
+
     private bool IsTrophyMomentsEnabled => _boards.IsEnabled.Value && _guilds.HasValidCurrentGuild;
 
     /// <summary>A banner tells of them: nothing stands between the player's move and the next.</summary>

@@ -13,8 +13,7 @@ public abstract class CollectionDialogViewModelBase : DialogViewModelBase
     /// <summary>How the collection presents itself.</summary>
     public string Welcome => CollectionsUIManager.GetText(CollectionModel, "collection_welcome");
 
-    /// <summary>What its tokens are called, as "pearls".</summary>
-    public string NameOfTokens => CollectionsUIManager.GetText(CollectionModel, "collection_tokens");
+    public string NameOfTokens => UI.GetNameOfTokens(CollectionModel);
 
     public CollectionItemModel? Capstone => CollectionModel?.Capstone;
 

@@ -11,6 +11,12 @@ public sealed partial class CollectionsUIManager
         : _looks().HasTheme(collection.Id) ? GetText(collection, "collection_name")
         : LocUtils.ChooseFromLocaleMap(collection.ClientConfigs.Localizations)?.CollectionName ?? "";
 
+    /// <summary>As "pearls"; before the theme is there, as in all of them.</summary>
+    public string GetNameOfTokens(CollectionModel? collection) =>
+        collection is not null && _looks().HasTheme(collection.Id)
+            ? GetText(collection, "collection_tokens")
+            : $"{LocMain.Noun("object.CollectionToken", 2)}";
+
     /// <summary>What the theme itself says.</summary>
     public static string GetText(CollectionModel? collection, string key) =>
         collection?.ThemeKey is { } theme ? LocUtils.Packages?.Translator.T(theme, key) ?? "" : "";

@@ -20,8 +20,8 @@ public sealed class CelebrityPracticePartnerGameListCellViewModel
     /// <summary>Until his last day. There is no room for both.</summary>
     public static bool ShowsWins => HasProgress && ExpiryTimeInSeconds >= TimeUtils.DayInSeconds;
 
-    /// <summary>How long he stays needs its room.</summary>
-    public override bool HasLanguage => ShowsWins && base.HasLanguage;
+    /// <summary>He plays in the player's own, and his name needs the room.</summary>
+    public override bool HasLanguage => false;
 
     /// <summary>His games go with him.</summary>
     public static long ExpiryTimeInSeconds => Guests.RemainingSeconds;

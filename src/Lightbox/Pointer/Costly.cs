@@ -25,6 +25,10 @@ public sealed class Costly : Component, IPointerClick, IStep
     [Set]
     public bool OnlyLeadsOn { get; set; }
 
+    /// <summary>Says what it costs, while it does. Nobody means that as long as a page lies over it.</summary>
+    [Set]
+    public SceneObject? Price { get; set; }
+
     /// <summary>How much of its time is over: from 0 to 1, when a click counts.</summary>
     public float Readiness
     {
@@ -33,6 +37,8 @@ public sealed class Costly : Component, IPointerClick, IStep
             if (!Enabled)
                 return 1;
             Look();
+            if (Price is { IsActive: true } && IsCoveredAt(StageTouch.CenterOf(Price)))
+                return 0;
             return (float)Math.Clamp((_now - Math.Max(_since, _lastClick)) / Seconds, 0, 1);
         }
     }

@@ -52,8 +52,9 @@ public sealed partial class InlineNotificationsRootViewModel : ILateStep
 
     private void HandleResized() => _isResized = true;
 
-    private bool HasRoomBeside(GameboardViewModel board) =>
-        Banners[0].Object.Above<Canvas>()!.Box!.Area.Width - board.Box!.Area.Width >= SidePane.Width;
+    /// <summary>The canvas of banners keeps its size while none shows.</summary>
+    private static bool HasRoomBeside(GameboardViewModel board) =>
+        board.Object.Above<Canvas>()!.Root.Box!.Area.Width - board.Box!.Area.Width >= SidePane.Width;
 
     private void TakePlace()
     {

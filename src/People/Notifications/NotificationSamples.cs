@@ -23,6 +23,18 @@ internal static class NotificationSamples
         Show(new() { MessageLocKey = "irvo_inline_account_updated_errors", Icon = AssetRef.Of("icons/check-circle") });
 
     [Sample]
+    public static Task ClubNews(ModelRoot root) =>
+        Show(
+            new()
+            {
+                MessageLocKey = "guilds_officer_promotion_inline_message",
+                MessageReplacements = new Dictionary<string, object?> { ["guild_name"] = "Word Friends" },
+                CtaTextLocKey = "guilds_officer_promotion_inline_cta",
+                Icon = AssetRef.Of("icons/check-circle"),
+            }
+        );
+
+    [Sample]
     public static Task Word(ModelRoot root) =>
         Show(
             new PretranslatedInlineNotificationConfig

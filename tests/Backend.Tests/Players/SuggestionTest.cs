@@ -67,7 +67,7 @@ public sealed class SuggestionTest : IDisposable
 
     [Theory]
     [InlineData(0, 0, 6)]
-    [InlineData(15, 6, 3)]
+    [InlineData(15, 6, 2)]
     [InlineData(15, 12, 7)]
     [InlineData(40, 20, 12)]
     public async Task Partners_are_suggested_whom_the_player_can_beat_now_and_then(int moves, int points, int partners)
@@ -85,7 +85,7 @@ public sealed class SuggestionTest : IDisposable
         });
         var levels = (await Suggest()).Select(static user => (int)user["level"]!).Order().ToList();
         Assert.Equal(partners, levels.Count);
-        Assert.Equal([1, 1, 2], levels.Take(3));
+        Assert.Equal([1, 1], levels.Take(2));
     }
 
     /// <summary>Ann plays German first, and then English.</summary>

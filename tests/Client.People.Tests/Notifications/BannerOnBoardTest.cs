@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Scenes;
@@ -91,6 +92,24 @@ public sealed class BannerOnBoardTest : IDisposable
         Assert.NotEqual(above, place.AnchoredPosition);
     }
 
+    [Theory]
+    [InlineData(1366, 749)]
+    [InlineData(1920, 1061)]
+    public void A_banner_lies_beside_the_board_and_not_over_its_letters_in_a_window_that_has_grown(
+        int width,
+        int height
+    )
+    {
+        _game.Device = Device.Window1280;
+        _game.BeginFirstGame();
+        Display.SetSize(width, height, fullScreen: false);
+        _game.Stage.Frame(2);
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Stage.Run(0.5f);
+        Assert.True(PlaceOf("BannerScreen/Banner").X > PlaceOf("Frame").Right);
+    }
+
     [Fact]
     public void A_banner_on_a_board_doesnt_outlast_it()
     {
@@ -146,6 +165,34 @@ public sealed class BannerOnBoardTest : IDisposable
         _game.Until(() => _game.Stage.Has("Rack") && BoardPlay.IsIdle);
         _game.Stage.Run(8);
         Assert.Equal(again, comesAgain);
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_clue_as_long_as_a_banner_hides_the_price()
+    {
+        _game.BeginFirstGame();
+        TellOfAnn();
+        _game.Until(() => _game.Stage.HasText("Ann"));
+        _game.Settle();
+        Assert.True(_game.Stage.CanTap("WordClue"));
+
+        var powerups = ModelRoot.Instance!.PowerupManager;
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>()
+                .Take(
+                    call,
+                    player,
+                    EconomyManager.StoreWordFinderProductId,
+                    powerups.GetRemainingUses(PowerupType.WordClue),
+                    "test"
+                )
+        );
+        _game.Until(() => powerups.GetRemainingUses(PowerupType.WordClue) == 0);
+        _game.Settle();
+        Assert.False(_game.Stage.CanTap("WordClue"));
+        _game.Tap("Banner");
+        _game.Until(() => _game.Stage.CanTap("WordClue"));
     }
 
     /// <summary>That of the puzzle is for who is among his games: elsewhere it would interrupt.</summary>

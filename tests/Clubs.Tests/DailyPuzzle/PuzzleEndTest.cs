@@ -96,6 +96,23 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void The_result_names_the_trophies_as_often_as_they_have_counted()
+    {
+        Found("Anteaters");
+        var boosts = App.Get<GuildsTrophyManager>();
+        App.Until(() => boosts.TrophyBoostPackageModels.Count > 0);
+        Wait(App.Get<GuildsTrophyUIManager>().PurchaseTrophyBoost(boosts.TrophyBoostPackageModels[0]));
+        App.Until(() => boosts.IsTrophyBoostActive);
+        Begin();
+        Solve();
+        Follow(EndOfWin.Length - 1);
+        RunUntil(() => Top?.ViewModel is GuildsDailyPuzzleResultViewModel);
+        var result = (GuildsDailyPuzzleResultViewModel)Top!.ViewModel!;
+        Assert.Equal(200, result.Trophies);
+        App.Until(() => App.Get<GuildsLeaderboardManager>().CurrentMemberGuildLeaderboardScore == result.Trophies);
+    }
+
+    [Fact]
     public void A_gift_for_days_in_a_row_that_was_missed_comes_at_the_end_of_the_next_puzzle()
     {
         // A login doesn't last for so many days, and what fails then is asked again.

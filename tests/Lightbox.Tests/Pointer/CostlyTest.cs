@@ -195,6 +195,22 @@ public sealed class CostlyTest : PointerStageTest
         Assert.Equal("button.click1", Told());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_pays_a_price_over_which_a_page_lies(bool costs)
+    {
+        Costs(Button);
+        var price = Place("price", Button, new(30, 30, 20, 20));
+        price.Active = costs;
+        Button.Get<Costly>()!.Price = price;
+        Frame(Second);
+        Place("banner", MakePage("banners"), new(0, 30, 300, 50));
+        Frame(Second);
+        Tap(10, 10);
+        Assert.Equal(costs ? "" : "button.click1", Told());
+    }
+
     /// <param name="wasSeen">Before the page came.</param>
     /// <param name="x">Where he clicked last, on the page.</param>
     [Theory]

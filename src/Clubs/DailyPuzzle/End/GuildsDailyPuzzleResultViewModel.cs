@@ -35,9 +35,11 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     public bool HasNextGift => IsWon && ModelRoot.GuildsManager.IsInGuild && NextGift > 0;
 
-    public int Trophies => PrizeOf(EconomyManager.GuildsTrophy);
+    public int Trophies => ModelRoot.GuildsDailyPuzzleUIManager.GetWonTrophies(Game);
 
-    public int ClubCoins => PrizeOf(EconomyManager.GuildsCoin);
+    /// <summary>Who played without a club has won nothing for the one that he has joined since.</summary>
+    public int ClubCoins =>
+        Puzzle.HasPlayedForClub ? Game.PrizeFor($"{Game.StarsEarned}", EconomyManager.GuildsCoin) : 0;
 
     public bool HasPrize => Trophies > 0;
 
@@ -100,9 +102,6 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
             GuildsDailyPuzzleTaxonomy.TrackPlayerStreak(Streak, Puzzle.Streaks.WeeklyStreak ?? 0);
         NotifyEverything();
     }
-
-    /// <summary>Who played without a club has won nothing for the one that he has joined since.</summary>
-    private int PrizeOf(string product) => Puzzle.HasPlayedForClub ? Game.PrizeFor($"{Game.StarsEarned}", product) : 0;
 
     private async Task Join()
     {
