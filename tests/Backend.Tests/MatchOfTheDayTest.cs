@@ -1,4 +1,5 @@
 using Brisko.Core.Net;
+using Lexaloo.Backend;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
@@ -24,6 +25,21 @@ public sealed class MatchOfTheDayTest : TwoPlayersTest
             await _phones[0].Return();
         }
         Assert.Equal(_players[1].Value, met[0]);
+    }
+
+    [Fact]
+    public async Task It_stays_though_the_player_has_got_too_weak_for_it_since()
+    {
+        var strongest = TestContent.Backend.Rows<Partner>().MaxBy(PartnerRecord.PointsOf)!.Id;
+        _backend.Do(call =>
+            call.Data.Run(
+                $"""
+                insert into day_matches (player, day, opponent)
+                values ({_players[0].Value}, {call.Unix / TimeSpan.SecondsPerDay}, {strongest})
+                """
+            )
+        );
+        Assert.Equal(strongest, await Suggest([]));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed class FirstDaysTest : IDisposable
             EnterGame();
         }
         var later = ToldSince(Begin).Except(lesson).ToList();
-        Assert.True(later.Count <= 3, $"He was told of {string.Join(", ", later)}.");
+        Assert.True(later.Count <= 2, $"He was told of {string.Join(", ", later)}.");
 
         foreach (var day in (int[])[2, 7, 30])
         {

@@ -34,6 +34,7 @@ internal sealed class Accounts : IBackendFeature
                 create index tokens_by_end on tokens (expires);
                 """,
             "alter table tokens add install integer not null default 0",
+            "alter table installs add device text not null default ''",
         ];
 
     /// <summary>He has given no address.</summary>
@@ -80,7 +81,10 @@ internal sealed class Accounts : IBackendFeature
         var secret = Secrets.New();
         var proofs = proof is { } method ? IdentityServiceUtils.ToServiceString(method) : "";
         var id = call.Data.Insert(
-            $"insert into installs (player, secret, proofs) values ({player.Value}, {Secrets.Hash(secret)}, {proofs})"
+            $"""
+            insert into installs (player, secret, proofs, device)
+            values ({player.Value}, {Secrets.Hash(secret)}, {proofs}, {EmailProofs.DeviceOf(call)})
+            """
         );
         return new InstallCredentials(id, secret);
     }

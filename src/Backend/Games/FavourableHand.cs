@@ -18,7 +18,12 @@ internal static class FavourableHand
 
     /// <summary>So many are drawn by both in their first moves.</summary>
     private const int TilesForBeginners = 31;
-    private const int MostConsonantsInRow = 4;
+
+    /// <summary>Vowels, or consonants.</summary>
+    private const int MostOfKindInRow = 3;
+
+    /// <summary>One in some hundred games is so kind. Each try takes part of a millisecond.</summary>
+    private const int MostTriesForBeginners = 5000;
 
     /// <summary>So that games begun with neighbouring seeds stay different ones.</summary>
     private const int SeedsApart = 1_000_003;
@@ -43,7 +48,7 @@ internal static class FavourableHand
     }
 
     /// <summary>
-    /// Whoever has never laid a word should find some in his first hand, and not sit before seven consonants soon after.
+    /// Whoever has never laid a word should find some in his first hand, and not sit before consonants alone soon after, or vowels.
     /// </summary>
     /// <param name="seed">Stays where nobody is new.</param>
     public static long FindForBeginner(Call call, HqxId[] players, GameDataModel data, long seed)
@@ -52,7 +57,7 @@ internal static class FavourableHand
         if (beginner.IsEmpty())
             return seed;
         return Enumerable
-            .Range(0, MostTries)
+            .Range(0, MostTriesForBeginners)
             .Select(i => new StoredGame(0, "", players, seed + i * SeedsApart, data)
             {
                 Kind = new ClassicGame(),
@@ -85,14 +90,17 @@ internal static class FavourableHand
     /// <summary>The order of the tiles is the same whoever draws them. This draws them.</summary>
     private static bool IsBagEven(GameSimulation simulation)
     {
-        var consonants = 0;
-        for (var drawn = 0; drawn < TilesForBeginners && consonants <= MostConsonantsInRow; drawn++)
+        var (inRow, wasConsonant) = (0, false);
+        for (var drawn = 0; drawn < TilesForBeginners; drawn++)
         {
             var next = (int)(simulation.NextRandomValue() % (uint)simulation.RemainingTileCount);
-            consonants = IsConsonant(simulation.RemainingTileBag, next) ? consonants + 1 : 0;
+            var isConsonant = IsConsonant(simulation.RemainingTileBag, next);
+            (inRow, wasConsonant) = (isConsonant == wasConsonant ? inRow + 1 : 1, isConsonant);
+            if (inRow > MostOfKindInRow)
+                return false;
             simulation.RemainingTileBag.RemoveTileAtIndex(next);
         }
-        return consonants <= MostConsonantsInRow;
+        return true;
     }
 
     private static bool IsConsonant(LetterBagState bag, int index) =>

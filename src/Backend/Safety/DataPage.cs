@@ -47,7 +47,11 @@ internal sealed class DataPage : IBackendFeature
             Count("blocked", $"select count(*) from blocks where player = {id.Value}"),
             Count("purchases", $"select count(*) from orders where player = {id.Value} and receipt is not null"),
             Count("things", $"select count(*) from inventory where player = {id.Value}"),
-            Count("devices", $"select count(*) from installs where player = {id.Value}"),
+            // Each login adds an install. Of earlier ones nobody knows the device.
+            Count(
+                "devices",
+                $"select count(distinct iif(device = '', id, device)) from installs where player = {id.Value}"
+            ),
             Page.Paragraph(call.Text("data_about"))
         );
 

@@ -33,6 +33,13 @@ internal sealed class MatchOfTheDay : IBackendFeature
         routes.On<MoveStored>(Reward);
     }
 
+    /// <returns>None as long as nobody was suggested.</returns>
+    public static HqxId? FindOfToday(Call call) =>
+        call.Data.Number($"select opponent from day_matches where player = {call.Player.Value} and day = {DayOf(call)}")
+            is { } opponent
+            ? new(opponent)
+            : null;
+
     /// <summary>The same one for the whole day.</summary>
     /// <param name="others">Who may be suggested, people first.</param>
     /// <param name="before">Who was it lately, the last one at the end.</param>
@@ -47,10 +54,8 @@ internal sealed class MatchOfTheDay : IBackendFeature
             is not null
         )
             return null;
-        var chosen = call.Data.Number(
-            $"select opponent from day_matches where player = {call.Player.Value} and day = {day}"
-        );
-        var today = others.FirstOrDefault(other => other.Id.Value == chosen);
+        var chosen = FindOfToday(call);
+        var today = others.FirstOrDefault(other => other.Id == chosen);
         if (today is null)
         {
             var turns = FindLongestAgo(others, before);

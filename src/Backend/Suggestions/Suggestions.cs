@@ -47,6 +47,9 @@ internal sealed class Suggestions : IBackendFeature
             sources.TryAdd(person, SkillOf(call, person));
         foreach (var partner in PartnersFor(call))
             sources.TryAdd(new HqxId(partner.Id), partner.Reason);
+        // He stays for the day, also if the player has got weaker since, or another device doesn't know him yet.
+        if (MatchOfTheDay.FindOfToday(call) is { } today && MayMeet(call, today))
+            sources.TryAdd(today, SkillOf(call, today));
 
         var answer = new DiscoverResponse { Candidates = [] };
         foreach (var (id, source) in sources)

@@ -4,13 +4,16 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Home;
 
 /// <summary>
-/// Shows new players where more games come from, once they have moved in all that they have and while no person waits.
+/// Shows new players where more games come from, once they have moved in the few that they have and while no person waits.
 /// </summary>
 public sealed class MoreGamesHint : InjectableBase, IPopupSource
 {
     public const string MoreGamesMoreFun = "moreGamesMoreFun";
 
     private const int MovesOfBeginner = 10;
+
+    /// <summary>Whoever has more of them has enough.</summary>
+    private const int FewGames = 2;
 
     private readonly GamesListManager _list;
     private readonly GamesManager _games;
@@ -28,6 +31,7 @@ public sealed class MoreGamesHint : InjectableBase, IPopupSource
     private bool ShouldShow() =>
         !SidePane.Exists
         && _games.NumLifetimePvpMovesMadeByLocalPlayer is > 0 and < MovesOfBeginner
+        && _games.ActiveGames.Count(static game => !game.IsSoloSeries) <= FewGames
         && _list
             .GetGamesInSection(GamesListSectionType.YourTurn)
             .All(static game =>

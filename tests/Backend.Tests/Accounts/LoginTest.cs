@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Brisko.Core.Net;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.Backend;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
@@ -35,6 +36,24 @@ public sealed partial class LoginTest : IDisposable
         var recovered = await other.Success(other.Identity.Recover(login, "en_US"));
         Assert.Equal(guest.GameAccount!.PlayerId, recovered.GameAccount!.PlayerId);
         Assert.NotEqual(guest.InstallCredentials, recovered.InstallCredentials);
+    }
+
+    [Fact]
+    public async Task Whoever_logs_in_again_on_a_device_reads_in_his_data_that_it_is_one()
+    {
+        var guest = await _phone.Begin();
+        await _phone.Ask(WebMethod.Post, "hqx/sessions/create", new { guest_user = true });
+        await Keep(_phone, guest);
+        using var other = new Phone(_backend);
+        foreach (var device in (Phone[])[_phone, other, other])
+        {
+            var account = await device.Success(device.Identity.Recover(await Prove(device), "en_US"));
+            device.LogIn(account.GameAccount!, account.IrvoToken!);
+        }
+        var player = guest.GameAccount!.PlayerId;
+        var (_, answer) = await other.Ask(WebMethod.Post, $"compliance/v1/apps/7/players/{player}/pin");
+        var (_, page) = await other.Ask(WebMethod.Get, $"pages/data?player={player}&token={answer.data.pin}");
+        Assert.Equal("2", (string)((JArray)page.blocks)[^2]!["detail"]!);
     }
 
     [Fact]

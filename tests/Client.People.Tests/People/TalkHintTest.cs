@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -26,15 +27,17 @@ public sealed class TalkHintTest : IDisposable
     public void Only_who_has_not_written_to_anybody_is_shown_where_that_is(bool hasWritten)
     {
         _game.Open();
-        _events.Add<HandledPopupTriggerEvent>(handled => _isHintChosen |= handled.TriggerKey == "OnEnterGameboard");
+        _events.Add<HandledPopupTriggerEvent>(handled => _isHintChosen |= handled.TriggerKey == "OnAfterTurn");
         _game.Tap("Guest");
         _game.Tap("StartGameDialog/Screen/Panel/Close");
         _game.TapText("Maybe later");
         _game.UntilHome();
-        _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 1);
+        var ben = _game.NewPlayer("Ben");
+        var id = _game.BeginGameOf(ben, turns: 1);
         _game.TapText("Ben");
         _game.Tap("StartOfGame/Screen/Body/Panel/Footer/Accept");
-        AwaitHint();
+        _game.Until(() => _game.Stage.HasText("Spell your first word"));
+        PlayWord();
         ReturnToBoard();
         if (hasWritten)
         {
@@ -47,12 +50,13 @@ public sealed class TalkHintTest : IDisposable
             _game.Until(static () => !ModelRoot.Instance!.ConversationManager.HasSomethingToSend);
             ReturnToBoard();
         }
-        _game.Tap("Header/Back");
-        _game.UntilHome();
-        // A board gives one hint at a time.
-        _game.GoTo(_game.Clock.GetUtcNow().AddHours(13));
-        _game.TapText("Ben");
-        AwaitHint();
+        _game
+            .Backend.Do(call =>
+                call.Feature<GameBook>()
+                    .Play(call, call.Feature<GameStore>().Find(call, id)!, new() { UserId = ben, MoveIndex = 2 })
+            )
+            .Finish();
+        PlayWord();
         Assert.Equal(!hasWritten, _game.Stage.HasText("Write to your opponent here."));
     }
 
@@ -66,11 +70,14 @@ public sealed class TalkHintTest : IDisposable
         }
     }
 
-    private void AwaitHint()
+    private void PlayWord()
     {
-        _game.Until(() => BoardPlay.IsIdle && _isHintChosen);
+        _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        ReturnToBoard();
+        _game.LayWord();
         _isHintChosen = false;
-        // Who leaves a hint at once hasn't read it, and sees that one again instead of the next.
+        _game.Tap("Tools/Play");
+        _game.Until(() => _isHintChosen);
         _game.Stage.Run(3);
     }
 }
