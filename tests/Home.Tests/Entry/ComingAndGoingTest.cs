@@ -144,7 +144,7 @@ public sealed class ComingAndGoingTest : IDisposable
         _app.Stage.TapOn("Tools/Play", new(0.5f), 4, () =>
         {
             _app.Until(() => _app.Stage.Has("Main/NextGame"));
-            _app.Run(0.7);
+            _app.Run(0.4);
         });
         _app.Run(1);
         Assert.Equal(game.Id, _app.Get<GameboardManager>().ActiveGameId.Value);
