@@ -30,7 +30,7 @@ internal static class PlayerNames
         [LocaleCode.ES] = Of(
             "Castor Ciervo Cisne Foca Garza Gato Grillo Koala Liebre Lince Lobo Mirlo Nutria Oso Panda Pato "
                 + "Rana Tapir Tortuga Zorro",
-            "DeAbril DeLuna DeMayo DelBosque DelCampo DelLago DelMar DelNorte DelPrado DelSur DelValle " + "DelMonte"
+            "DeAbril DeLuna DeMayo DelBosque DelCampo DelLago DelMar DelNorte DelPrado DelSur DelValle"
         ),
         [LocaleCode.IT] = Of(
             "Castoro Cervo Cigno Falco Foca Gatto Grillo Gufo Koala Lepre Lince Lontra Lupo Merlo Orso Panda "

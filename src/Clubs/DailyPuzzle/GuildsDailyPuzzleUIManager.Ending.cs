@@ -50,7 +50,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
     /// <summary>Nothing more shows to a player who has gone elsewhere.</summary>
     public void LeaveEnd() => _ended = null;
 
-    protected override void DoLogout() => (_ended, _goesToTalk) = (null, false);
+    protected override void DoLogout() => (_ended, _goesToTalk, _counted) = (null, false, default);
 
     private async Task End(GuildsDailyPuzzleGameModel game)
     {

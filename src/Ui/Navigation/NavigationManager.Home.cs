@@ -57,7 +57,7 @@ public sealed partial class NavigationManager
         if (_backButtonManager.BackButtonStack.DefaultHandler == this)
             _backButtonManager.BackButtonStack.DefaultHandler = null;
         _homeTabsInitializationCompleted.Value = false;
-        _leading = null;
+        (_leading, _beforeBoard) = (null, []);
     }
 
     // So that it shows at once.
