@@ -62,6 +62,7 @@ public sealed class CalledAwayTest : IDisposable
 
     [Theory]
     [MemberData(nameof(InTurns))]
+    [InlineData("an address", NavigationRoute.Inbox, 0.3f)]
     public void Nothing_old_lies_over_it(string name, NavigationRoute goal, float seconds)
     {
         var deed = Deeds.Find(name);

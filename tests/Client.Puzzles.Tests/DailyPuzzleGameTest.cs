@@ -270,8 +270,10 @@ public sealed class DailyPuzzleGameTest : IDisposable
     [Fact]
     public void Whoever_stays_at_his_games_after_a_start_is_told_of_the_puzzle_and_led_to_it()
     {
+        // Before his first word he is told of nothing.
+        _game.BeginFirstGame();
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
         _game.Open();
-        _game.Tap("Guest");
         _game.UntilHome();
         _game.Until(() => _game.Stage.HasText("A new hidden word is waiting for you."));
         _game.Tap("Banner/Action");
