@@ -28,6 +28,21 @@ public sealed class HandTest : IDisposable
     }
 
     [Fact]
+    public void A_tile_that_crosses_the_rack_on_its_way_to_the_board_leaves_the_others_where_they_lie()
+    {
+        var (own, other) = (PlaceOf(Stage.Find("Tile R")), PlaceOf(Stage.Find("Tile E")));
+        Stage.Put("Tile R", finger: 0);
+        Stage.Move(other - own, finger: 0);
+        _board.Settle();
+        Assert.True(PlaceOf(Stage.Find("Tile E")).X < other.X);
+        Stage.Move(PlaceOf(Stage.Find("Melded")) - other, finger: 0);
+        Stage.Lift(finger: 0);
+        _board.Settle();
+        Assert.Equal("FIENDS", _board.Rack);
+        AssertNear(other, Stage.Find("Tile E"));
+    }
+
+    [Fact]
     public void A_tap_brings_a_tile_back_from_the_board()
     {
         _board.Lay("I", 4, 5);

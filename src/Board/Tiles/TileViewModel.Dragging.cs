@@ -32,6 +32,9 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
     // Where it lay, and as what letter, if the player only taps it or calls its drag off.
     private (Coord? Square, int? Slot, byte Letter) _origin;
 
+    // Of all tiles as this one was taken.
+    private int?[] _slots = [];
+
     /// <summary>How much it grows under a finger, which hides it.</summary>
     [Set]
     public float TouchedScale { get; set; } = 1.7f;
@@ -82,6 +85,7 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
         Tweens.Value(() => _grip, grip => _grip = grip, _isTouch ? TouchedOffset : Vector2.Zero, ScaleSeconds).On(this);
         GameEventBus.Instance.Dispatch(new TileDragChangedEvent(true, TileIndex));
         _gameboardState.MoveTileToRack(TileIndex, isSwapRack: false, slotIndex: null, TileAction.Loaded);
+        _slots = _gameboardState.RememberSlots();
         StartRoutine(Hold());
         UpdateDeluxeTileAnimationState(DeluxeTileAnimationState.Drag);
         if (IsUsingDeluxeTileset)
@@ -229,6 +233,8 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
         );
         if (isOverRack)
             ReturnTileToRack(isDropping: false);
+        else
+            _gameboardState!.ReturnToSlots(_slots);
     }
 
     private void Grow(float scale)

@@ -52,6 +52,17 @@ public sealed partial class GameboardState
         SendToRack(tileIndex, rackPos, TileAction.Shifted, isSwapRack);
     }
 
+    /// <summary>Where each tile lies on the rack.</summary>
+    public int?[] RememberSlots() => [.. States.Select(static state => state.RackPosition)];
+
+    /// <summary>A tile that has only crossed the rack leaves the others as they were.</summary>
+    public void ReturnToSlots(int?[] slots)
+    {
+        foreach (var (index, slot) in slots.Index())
+            if (slot is { } own && Tiles[index].Value.RackPosition is { } now && now != own)
+                SendToRack(index, own, TileAction.Shifted, isSwapRack: false);
+    }
+
     /// <summary>The first one; -1 when there is none.</summary>
     public int FindEmptyRackSlot(bool isSwapRack) =>
         Enumerable.Range(0, TileCount).FirstOrDefault(slot => IndexAt(slot, isSwapRack) < 0, -1);
