@@ -1,4 +1,6 @@
+using System.Numerics;
 using Lexaloo.Simulation.Board;
+using Lightbox;
 
 namespace Lexaloo.Tests.Board;
 
@@ -26,6 +28,21 @@ public sealed class WordMarkTest : IDisposable
 
         _board.Tap("TakeBack");
         Assert.False(stage.Has("WordMark"));
+    }
+
+    [Fact]
+    public void It_lets_a_tap_through_to_the_square_for_which_a_letter_is_chosen()
+    {
+        _board.Lay("F", 7, 7);
+        _board.Lay("R", 8, 7);
+        _board.Settle();
+        var mark = _board.Stage.Find("WordMark");
+        var place = mark.Above<Canvas>()!.Root.Camera!.ToScreen(mark.Place.Position);
+        _board.Tap("Tile I");
+        _board.Stage.Tap(new Vector2(place.X, place.Y));
+        _board.Settle();
+        Assert.False(_board.Stage.Has("WordsFormed"));
+        Assert.Equal("ENDS", _board.Rack);
     }
 
     [Fact]

@@ -13,6 +13,10 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     private GameSimulation? _simulation;
     private GameboardState? _gameboardState;
     private Action<Coord>? _clickCallback;
+    private readonly Observable<bool> _isClickAwaited = new();
+
+    /// <summary>The player has chosen a tile, or is asked for a square: what hangs over the squares lets his click through.</summary>
+    public IReadOnlyObservable<bool> IsClickAwaited => _isClickAwaited;
 
     /// <summary>Has the size of a square, and shows one where the board isn't drawn as a whole.</summary>
     [Set, RequireField]
@@ -158,7 +162,8 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     }
 
     /// <summary>Has the next clicks on the board go there; none ends it.</summary>
-    public void SetClickCallback(Action<Coord>? callback) => _clickCallback = callback;
+    public void SetClickCallback(Action<Coord>? callback) =>
+        _isClickAwaited.Value = (_clickCallback = callback) is not null;
 
     /// <returns>Whether somebody has asked for it.</returns>
     public bool OnBoardClicked(Vector3 worldPosition)

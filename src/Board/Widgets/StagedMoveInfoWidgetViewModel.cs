@@ -13,6 +13,7 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
     private GameboardState? _gameboardState;
     private StagedMoveInfoWidget _info = StagedMoveInfoWidget.None;
     private Sequence? _sequence;
+    private bool _isTileInHand;
 
     [Set, RequireField]
     public BoardViewModel? Board { get; set; }
@@ -42,8 +43,11 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
         : Board.IsZoomedIn ? Board.GetZoomOutScale()
         : Board.GetZoomInScale();
 
-    /// <summary>What is carried passes below it.</summary>
-    public void OnEvent(TileDragChangedEvent eventData) => InfoIcon!.Touchable = !eventData.DragState;
+    public void OnEvent(TileDragChangedEvent eventData)
+    {
+        _isTileInHand = eventData.DragState;
+        LetThrough();
+    }
 
     public void HandleClicked()
     {
@@ -63,6 +67,8 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
         _gameboardState?.ZoomedIn.Changed -= OnZoomed;
         _gameboardState = state;
         state.ZoomedIn.Changed += OnZoomed;
+        Board!.IsClickAwaited.Changed -= OnClickAwaited;
+        Board.IsClickAwaited.Changed += OnClickAwaited;
 
         var isNew = info.Enabled != _info.Enabled || info.Coord != _info.Coord;
         _info = info;
@@ -74,7 +80,7 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
                 : IsStep ? ValidState.ValidAndEarnedDoziRodoPoint
                 : ValidState.Valid;
             NotifyPropertyChanged(nameof(ValidState));
-            Board!.HangOnSquare(Box!, info.Coord, Scale, TopLeft);
+            Board.HangOnSquare(Box!, info.Coord, Scale, TopLeft);
         }
         if (isNew && info.Enabled)
             Appear();
@@ -85,8 +91,14 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
     protected override void OnDestroyed()
     {
         _gameboardState?.ZoomedIn.Changed -= OnZoomed;
+        Board!.IsClickAwaited.Changed -= OnClickAwaited;
         base.OnDestroyed();
     }
+
+    private void OnClickAwaited(object? sender, EventArgs? e) => LetThrough();
+
+    /// <summary>What is carried passes below it, and so does a tap for the square on which it lies.</summary>
+    private void LetThrough() => InfoIcon!.Touchable = !_isTileInHand && !Board!.IsClickAwaited.Value;
 
     private void TrackStrength()
     {
