@@ -48,7 +48,11 @@ internal sealed class Suggestions : IBackendFeature
         foreach (var partner in PartnersFor(call))
             sources.TryAdd(new HqxId(partner.Id), partner.Reason);
         // He stays for the day, also if the player has got weaker since, or another device doesn't know him yet.
-        if (MatchOfTheDay.FindOfToday(call) is { } today && MayMeet(call, today))
+        if (
+            MatchOfTheDay.FindOfToday(call) is { } today
+            && (Partners.Has(today) || !HasOptedOut(call, call.Player))
+            && MayMeet(call, today)
+        )
             sources.TryAdd(today, SkillOf(call, today));
 
         var answer = new DiscoverResponse { Candidates = [] };

@@ -24,6 +24,7 @@ public sealed class UpdateTest : IDisposable
     private static readonly string[] MayGo =
     [
         "ChallengesManager.ChallengeMap",
+        "DiscoverManager.DiscoverCandidateIds",
         "ExvoManager.Results.lxo3_irvo_post_auth_engine.variables.update_email_enabled",
         "ExvoManager.Results.lxo3_store_tab_updates.variables.enabled",
         "RUXManager",
