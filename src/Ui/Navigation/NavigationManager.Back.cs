@@ -10,7 +10,7 @@ public sealed partial class NavigationManager : IBackButtonHandler
     private const NavigationRoute DefaultRoute = NavigationRoute.Games;
 
     /// <summary>How the player had come to the board, the last place first.</summary>
-    private NavigationRouteModel[] _beforeBoard = [];
+    private readonly List<NavigationRouteModel> _beforeBoard = [];
 
     /// <summary>What he comes back to lies there already.</summary>
     public bool IsGoingBack { get; private set; }
@@ -54,8 +54,11 @@ public sealed partial class NavigationManager : IBackButtonHandler
     {
         // What was opened on the board has been left by now, if he comes back from there.
         if (IsRouteGameboard(model) && _navigationStack.Count > 0)
-            _beforeBoard = [.. _navigationStack];
-        var place = Array.FindIndex(_beforeBoard, before => before.RouteName == model.RouteName);
+        {
+            _beforeBoard.Clear();
+            _beforeBoard.AddRange(_navigationStack);
+        }
+        var place = _beforeBoard.FindIndex(before => before.RouteName == model.RouteName);
         if (!IsRouteGameboard(previous) || place < 0)
             return;
         model.WayBack ??= _beforeBoard[place].WayBack;

@@ -57,7 +57,8 @@ public sealed partial class NavigationManager
         if (_backButtonManager.BackButtonStack.DefaultHandler == this)
             _backButtonManager.BackButtonStack.DefaultHandler = null;
         _homeTabsInitializationCompleted.Value = false;
-        (_leading, _beforeBoard) = (null, []);
+        _leading = null;
+        _beforeBoard.Clear();
     }
 
     // So that it shows at once.

@@ -113,6 +113,7 @@ public sealed class ComingAndGoingTest : IDisposable
         }
         _app.Stage.RunUntil(() => _app.Stage.Has("Main/Play"));
         _app.Run(0.2);
+        _app.Until(() => _app.Stage.CanTap("Main/NextGame"));
         _app.Stage.Tap("Main/NextGame");
         _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value == next.Id);
     }
@@ -148,6 +149,7 @@ public sealed class ComingAndGoingTest : IDisposable
         });
         _app.Run(1);
         Assert.Equal(game.Id, _app.Get<GameboardManager>().ActiveGameId.Value);
+        _app.Until(() => _app.Stage.CanTap("Main/NextGame"));
         _app.Stage.Tap("Main/NextGame");
         _app.Until(() => _app.Get<GameboardManager>().ActiveGameId.Value == next.Id);
     }
