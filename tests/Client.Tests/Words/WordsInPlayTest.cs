@@ -19,7 +19,7 @@ public sealed class WordsInPlayTest : IDisposable
         _game.Until(() => _game.Stage.Has("StartOfGame/Screen/Body/Ground"));
         _game.Until(() => !_game.Stage.Has("StartOfGame/Screen/Body/Ground"));
         // The best word has no meaning that anybody knows.
-        Assert.True(BoardPlay.LayWord(points: 20));
+        Assert.True(BoardPlay.LayWord(points: 6));
         _game.Tap("Tools/Play");
         _game.Until(() => _game.Stage.Has("FirstMove/Dim"));
         _game.Until(() => !_game.Stage.Has("FirstMove/Dim"));
