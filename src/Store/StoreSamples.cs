@@ -41,10 +41,18 @@ internal static class StoreSamples
     }
 
     [Sample]
+    public static async Task QuestionOfPieces(ModelRoot root)
+    {
+        await OpenStore(root);
+        await root.CustomTilesManager.FetchCustomTilesData(force: true);
+        _ = root.StoreManager.PurchasePackage(root.EconomyManager.GetPackageModel("tile_style_bundle")!, "sample");
+    }
+
+    [Sample]
     public static async Task OutOfCoins(ModelRoot root)
     {
         await OpenStore(root);
-        root.DialogManager.SpawnStandardDialog("OutOfCoinsDialog");
+        root.DialogManager.SpawnStandardDialog("OutOfCoinsDialog", texts: [("coins", 40)]);
     }
 
     private static async Task OpenStore(ModelRoot root)

@@ -22,6 +22,15 @@ public sealed partial class CustomTilesManager
         _outbox.GetOpen<FavoriteTileStyle>().LastOrDefault(wish => wish.RollGroup == rollGroup)?.TilesetId
         ?? Model.InventoryModel.Favorites.GetValueOrDefault(rollGroup);
 
+    /// <summary>Where pieces for any style go first. None before the back end has told it.</summary>
+    public CustomTileUserDataModel? NextToGetPieces =>
+        HasUserData
+            ? InProgressTilesets.FirstOrDefault(style =>
+                GetStaticData(style.TilesetId) is { TileRollGroup: { Length: > 0 } group }
+                && GetFavorite(group) == style.TilesetId
+            )
+            : null;
+
     /// <summary>As the player sees it.</summary>
     /// <param name="game">None for the player's tiles outside of games.</param>
     public CustomTileModel GetShownStyle(GameModel? game, bool isLocalPlayer) =>

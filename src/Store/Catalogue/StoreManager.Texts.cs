@@ -69,4 +69,18 @@ public sealed partial class StoreManager
             return LocMain.Text($"tokenized_{id}", quantity);
         return $"{quantity} {product.GetLocalizedProductName()}";
     }
+
+    /// <summary>To which tile style the pieces for any go, if that is known.</summary>
+    private string GetDestination(PackageModel package)
+    {
+        var pieces = package
+            .PackageProducts.Where(static line => line.ProductIdentifier == CustomTilesManager.AnyPiece)
+            .Sum(static line => line.Quantity);
+        if (pieces == 0 || _tiles.NextToGetPieces is not { } style)
+            return "";
+        var name = CustomTilesUIManager.NameOf(_tiles.GetStaticDataOrDefault(style.TilesetId));
+        return pieces > style.DoobersToGo
+            ? LocMain.Text("tile_style_gets_last_pieces", name)
+            : LocMain.Text("tile_style_gets_pieces", name, style.CollectionProgress, style.CollectionTarget);
+    }
 }

@@ -7,6 +7,10 @@ public sealed class PurchaseConfirmationDialogViewModel : DialogViewModelBase
 
     public string ProductName => _model?.ProductName ?? "";
 
+    public string Destination => _model?.Destination ?? "";
+
+    public bool HasDestination => Destination.Length > 0;
+
     public int CoinCost => _model?.CoinCost ?? 0;
 
     public void OnTapAccept()

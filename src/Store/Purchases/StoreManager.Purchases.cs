@@ -138,7 +138,11 @@ public sealed partial class StoreManager
     {
         StoreTaxonomy.TrackStoreOutOfCoins(context, package.PackageIdentifier);
         if (_economy.IsReadyForIAP())
-            _dialogs.SpawnStandardDialog("OutOfCoinsDialog", goToCoins);
+            _dialogs.SpawnStandardDialog(
+                "OutOfCoinsDialog",
+                goToCoins,
+                texts: [("coins", package.CoinCost - _economy.CoinBalance)]
+            );
         else
             _dialogs.SpawnStandardDialog("InsufficientCoinsDialog");
     }
@@ -147,8 +151,11 @@ public sealed partial class StoreManager
     {
         var accepted = new TaskCompletionSource();
         var dialog = _dialogs.SpawnDialogWithData<PurchaseConfirmationDialogViewModel>(
-            new StorePurchaseConfirmDialogModel(GetNameForPackage(package), package.CoinCost, () =>
-                accepted.TrySetResult()
+            new StorePurchaseConfirmDialogModel(
+                GetNameForPackage(package),
+                GetDestination(package),
+                package.CoinCost,
+                () => accepted.TrySetResult()
             )
         );
         if (dialog is null)

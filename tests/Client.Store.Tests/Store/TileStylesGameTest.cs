@@ -22,6 +22,9 @@ public sealed class TileStylesGameTest : IDisposable
 
     private static MeldedTilesController Board => GameboardViewModel.LastActiveGameboard!.MeldedTilesController!;
 
+    private static string? Question =>
+        (Root.DialogManager.DialogStack.TopDialog.Value?.ViewModel as PurchaseConfirmationDialogViewModel)?.Destination;
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -52,6 +55,21 @@ public sealed class TileStylesGameTest : IDisposable
         _game.Open(link: $"?lx_action=game&lx_game_id={id}");
         _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
         Assert.Equal("default", Style);
+    }
+
+    [Fact]
+    public void Before_he_pays_for_pieces_the_player_reads_which_style_gets_them()
+    {
+        _game.Open(link: "?lx_action=navigate&lx_screen=store");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.CanTap("BuyWithCoins") && Root.CustomTilesManager.HasUserData);
+        Root.CustomTilesManager.MarkTileAsFavorite("tileset_denim", "boxes")
+            .DoNotAwait(Log<TileStylesGameTest>.Instance);
+        _game.Tap("BuyWithCoins");
+        _game.Until(() => Question is not null);
+        Assert.Contains("“Denim”: you have 0 of 12", Question, StringComparison.Ordinal);
+        _game.Tap("PurchaseConfirmation/Screen/Panel/Accept");
+        _game.Until(() => _game.Stage.HasText("Denim: 3 of 12 pieces"));
     }
 
     [Fact]
