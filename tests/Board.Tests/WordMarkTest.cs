@@ -105,6 +105,27 @@ public sealed class WordMarkTest : IDisposable
     }
 
     [Fact]
+    public void Points_of_the_last_word_are_pale_while_the_next_one_is_laid()
+    {
+        var stage = _board.Stage;
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.UntilIdle();
+        _board.Settle();
+        Assert.Equal(1, Alpha("LastScore"));
+        _board.Lay(_board.Rack[..1], 0, 0);
+        _board.Settle();
+        Assert.True(stage.Has("LastScore"));
+        Assert.InRange(Alpha("LastScore"), 0.3f, 0.7f);
+        stage.Tap("TakeBack");
+        _board.Settle();
+        Assert.Equal(1, Alpha("LastScore"));
+
+        float Alpha(string points) => stage.Find(points).Get<Group>()!.Alpha;
+    }
+
+    [Fact]
     public void Points_of_the_last_word_hide_no_letter_that_is_laid()
     {
         var stage = _board.Stage;

@@ -1,6 +1,7 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.People;
@@ -220,6 +221,25 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_comes_in_the_last_hours_is_greeted_in_the_next_season_and_hears_there_what_one_is()
+    {
+        Begin(End.AddHours(-2));
+        Game.TapText("Prizes are waiting for you");
+        Game.Settle();
+        Assert.False(Game.Stage.Has("SeasonStart"));
+        Game.Tap("Bar/Back");
+        Game.UntilHome();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            Game.VisitGames();
+            Assert.False(Game.Stage.Has("SeasonStart"));
+        }
+        Game.GoTo(End.AddSeconds(-3));
+        Game.Tap("SeasonEnd/Screen/Panel/Ok");
+        Game.Until(() => Game.Stage.Has("SeasonStart/Screen/Panel/How"));
+    }
+
+    [Fact]
     public void Whoever_is_reminded_of_the_end_on_the_last_level_sees_over_the_season_what_gold_would_still_bring()
     {
         Begin(End.AddDays(-2));
@@ -303,6 +323,7 @@ public sealed class SeasonGameTest : IDisposable
     private void OpenSeason()
     {
         Game.TapText("Prizes are waiting for you");
-        Game.TapText("Let’s go");
+        if (Pass.TimeLeftInCurrentSeason > TimeUtils.DayInSeconds)
+            Game.TapText("Let’s go");
     }
 }

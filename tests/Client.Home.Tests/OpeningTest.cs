@@ -97,18 +97,20 @@ public sealed class OpeningTest : IDisposable
     }
 
     [Fact]
-    public void A_tap_that_was_meant_for_what_lay_there_does_not_close_it()
+    public void A_tap_that_was_meant_for_what_lay_there_does_not_take_the_gift_away()
     {
         PlayForSomeDays(moves: 5);
         _game.Open();
         var beside = new Vector2(5);
         _game.Until(() => _game.Stage.Has("Week/Claim"));
-        _game.Stage.Run(0.5f);
-        _game.Stage.Tap(beside);
-        _game.Settle();
-        Assert.Equal(Gift, Top?.Object.Name);
-        _game.Stage.Run(1);
-        _game.Stage.Tap(beside);
+        foreach (var seconds in new[] { 0.5f, 2 })
+        {
+            _game.Stage.Run(seconds);
+            _game.Stage.Tap(beside);
+            _game.Settle();
+            Assert.Equal(Gift, Top?.Object.Name);
+        }
+        _game.Back();
         _game.Settle();
         Assert.NotEqual(Gift, Top?.Object.Name);
     }

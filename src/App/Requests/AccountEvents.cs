@@ -25,7 +25,7 @@ internal static class AccountEvents
                 Announce(refusal, "AccountDeleted(401)", new AccountDeletedEvent());
                 break;
             case 403 when isLocked:
-                Announce(refusal, "AccountBanned(403)", new AccountBannedEvent());
+                Announce(refusal, "AccountBanned(403)", new AccountBannedEvent(player));
                 break;
             case 410 when isLocked:
                 Announce(refusal, "AccountBlocked(410)", new AccountBlockedEvent(player));

@@ -340,10 +340,11 @@ internal sealed class GameBook : IBackendFeature
     {
         if (game.Kind.PatienceOf(call, game) is not { } patience)
             return true;
-        // Whoever has blocked the other can't go on. The whole time is left when they can.
-        var last = Blocks.AreApart(call, game)
-            ? call.Now
-            : DateTimeOffset.FromUnixTimeSeconds(Math.Max(game.LastAction, game.RestedUntil));
+        // Whoever has blocked the other can't go on, nor who may not play. The whole time is left when they can.
+        var last =
+            Blocks.AreApart(call, game) || Restrictions.KeepsWaiting(call, game)
+                ? call.Now
+                : DateTimeOffset.FromUnixTimeSeconds(Math.Max(game.LastAction, game.RestedUntil));
         // A start after weeks first does what was due before later moves, and the game ends at its own time.
         if (last + patience <= call.Due)
             return false;

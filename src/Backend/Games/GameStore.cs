@@ -228,6 +228,18 @@ internal sealed class GameStore : IBackendFeature
             """
         );
 
+    /// <summary>The same in all that a player has running.</summary>
+    public static void EndRest(Call call, HqxId player)
+    {
+        call.Data.Run(
+            $"""
+            update games set rested_until = {call.Unix}
+            where id in (select game from seats where player = {player.Value} and ended = {Never})
+            """
+        );
+        TellAnew(call, player);
+    }
+
     private static void Save(Call call, StoredGame game, long number) =>
         call.Data.Run(
             $"""

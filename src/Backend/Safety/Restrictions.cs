@@ -17,13 +17,30 @@ internal sealed class Restrictions : IBackendFeature
                     silent_since integer
                 )
                 """,
+            // Whoever lifts a restriction only takes its row away.
+            """
+                create table unlocked (player integer primary key references accounts on delete cascade);
+                create trigger end_of_lock after delete on restrictions when old.status is not null begin
+                    insert or ignore into unlocked select id from accounts where id = old.player;
+                end;
+                create trigger end_of_status after update of status on restrictions
+                when old.status is not null and new.status is null begin
+                    insert or ignore into unlocked values (old.player);
+                end;
+                """,
         ];
 
     public void Map(Routes routes)
     {
         routes.On<PlayerDataShown>((call, news) => news.Data.Suspicious = SilentSince(call, call.Player));
         // He needn't wonder until his next start.
-        routes.On<GamesPolled>((call, news) => news.User.Suspicious = SilentSince(call, call.Player));
+        routes.On<GamesPolled>(
+            (call, news) =>
+            {
+                news.User.Suspicious = SilentSince(call, call.Player);
+                EndLock(call, call.Player);
+            }
+        );
         routes.On<MessageWritten>((call, _) => SilentSince(call, call.Player) > 0 ? Reply.Refuse(403) : null);
     }
 
@@ -56,6 +73,20 @@ internal sealed class Restrictions : IBackendFeature
     public static bool IsLocked(Call call, HqxId player) =>
         call.Data.Number($"select 1 from restrictions where player = {player.Value} and status is not null")
             is not null;
+
+    /// <summary>In a game of somebody who may not play, no time runs. All of it is left once he is back.</summary>
+    public static bool KeepsWaiting(Call call, StoredGame game) =>
+        game.Players.Any(player => IsLocked(call, player) || EndLock(call, player));
+
+    /// <returns>Whether he was locked until now.</returns>
+    private static bool EndLock(Call call, HqxId player)
+    {
+        if (call.Data.Number($"select 1 from unlocked where player = {player.Value}") is null)
+            return false;
+        call.Data.Run($"delete from unlocked where player = {player.Value}");
+        GameStore.EndRest(call, player);
+        return true;
+    }
 
     private static long SilentSince(Call call, HqxId player) =>
         call.Data.Number($"select silent_since from restrictions where player = {player.Value}") ?? 0;

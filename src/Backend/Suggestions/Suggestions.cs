@@ -108,7 +108,10 @@ internal sealed class Suggestions : IBackendFeature
             .Take(MostPeople);
     }
 
-    /// <returns>Whom the player can beat now and then, by the points of his moves, and the easiest ones in any case.</returns>
+    /// <returns>
+    /// Whom the player can beat now and then, by the points of his moves. The easiest one in any case, and another one so
+    /// that there is a choice, unless he is too strong for beginners.
+    /// </returns>
     private static IEnumerable<Partner> PartnersFor(Call call)
     {
         var free = call
@@ -117,7 +120,10 @@ internal sealed class Suggestions : IBackendFeature
             .ToList();
         var played = new PlayDays(call, call.Player).Total;
         var average = (float)(played.Points + AssumedMoves * UsualPoints) / (played.Moves + AssumedMoves);
-        var easiest = free.OrderBy(PartnerRecord.PointsOf).Take(FewestPartners).ToHashSet();
+        var easiest = free.OrderBy(PartnerRecord.PointsOf)
+            .Take(FewestPartners)
+            .Where(static (partner, place) => place == 0 || partner.IsEasy)
+            .ToHashSet();
         return free.Where(partner =>
             easiest.Contains(partner) || PartnerRecord.PointsOf(partner) <= MostTimesAsStrong * average
         );

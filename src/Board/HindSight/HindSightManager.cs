@@ -9,9 +9,10 @@ namespace Lexaloo.Board;
 /// <summary>Shows the player what would have been better than his last move.</summary>
 public sealed class HindSightManager : InjectableBase, IEventSubscriber<SimulationChangedEvent>
 {
-    /// <summary>However fast the opponent is, so long the player sees a word that he has paid for.</summary>
-    private static readonly TimeSpan LeastTime = TimeSpan.FromSeconds(5);
+    /// <summary>However fast the opponent is, so long a word may take to come.</summary>
+    private static readonly TimeSpan LongestPayment = TimeSpan.FromSeconds(5);
 
+    /// <summary>Whoever reads or looks for so long has gone. Else the opponent's move waits for his tap.</summary>
     private static readonly TimeSpan LongestReading = TimeSpan.FromSeconds(30);
 
     private readonly IProtoDatabase _rows;
@@ -66,7 +67,7 @@ public sealed class HindSightManager : InjectableBase, IEventSubscriber<Simulati
         if (_model is not { } model || !HasMoreMoves || _gameboard.GameSimulation is not { Game.Id: { } id } simulation)
             return PowerupUse.NotNow;
         var (turn, next) = (simulation.LastTurnIndex + 1, _filteredMoveIndex + 1);
-        _hold.For(LeastTime);
+        _hold.For(LongestPayment);
         if (!Seen.TryGetValue(id, out var seen) || seen.Turn != turn || seen.Count <= next)
         {
             var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.HindSight);
@@ -165,7 +166,7 @@ public sealed class HindSightManager : InjectableBase, IEventSubscriber<Simulati
         IsHindSightVisible = move is not null;
         GameEventBus.Instance.Dispatch(new HindSightActivatedEvent(move));
         if (IsHindSightVisible)
-            _hold.For(LeastTime);
+            _hold.For(LongestReading);
         else
             _hold.End();
     }

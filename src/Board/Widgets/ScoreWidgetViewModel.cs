@@ -13,6 +13,7 @@ public sealed class ScoreWidgetViewModel
 {
     private const float PopSeconds = 0.15f;
     private const float WidthOfParts = 158;
+    private const float AlphaBesideStaged = 0.5f;
 
     // Below the corner of the last letter; at the board's edges where it hides no letter either.
     internal static readonly Vector2[] Places =
@@ -45,6 +46,7 @@ public sealed class ScoreWidgetViewModel
     private bool _hasRadar;
     private bool _hasClue;
     private bool _hidesLetter;
+    private float _alpha = 1;
     private Sequence? _sequence;
 
     [Set, RequireField]
@@ -138,9 +140,18 @@ public sealed class ScoreWidgetViewModel
     // Squares that a helper lights may lie below the points of the last word, and letters that the player needs now.
     private void GiveWay()
     {
-        if (_prevState.Enabled)
-            Object.Active =
-                _prevState.IsStagedMove || !_hasRadar && !_hasClue && !(_hidesLetter && Board!.IsMoveStaged);
+        if (!_prevState.Enabled)
+            return;
+        var isBesideStaged = !_prevState.IsStagedMove && Board!.IsMoveStaged;
+        Object.Active = _prevState.IsStagedMove || !_hasRadar && !_hasClue && !(_hidesLetter && isBesideStaged);
+        // Else nobody knows which points are those of the word that he lays.
+        var alpha = isBesideStaged ? AlphaBesideStaged : 1;
+        if (alpha == _alpha)
+            return;
+        _alpha = alpha;
+        _sequence?.Kill(complete: true);
+        if (!_waitingForOpponentMoveAnimation)
+            CanvasGroup!.Alpha = alpha;
     }
 
     private void Appear()
@@ -149,7 +160,7 @@ public sealed class ScoreWidgetViewModel
         CanvasGroup!.Alpha = 0;
         _sequence = new Sequence()
             .Append(Place.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).From(new Vector3(0.5f)))
-            .Join(CanvasGroup.FadeTo(1, PopSeconds));
+            .Join(CanvasGroup.FadeTo(_alpha, PopSeconds));
     }
 
     private void Vanish()

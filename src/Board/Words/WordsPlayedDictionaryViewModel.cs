@@ -1,16 +1,36 @@
+using Lexaloo.Simulation.Record;
+
 namespace Lexaloo.Board;
 
 /// <summary>The words of the game on the board, the newest first. One that is chosen shows in the dictionary.</summary>
-public sealed class WordsPlayedDictionaryViewModel : DialogViewModelBase, IEventSubscriber<DictionaryWordSelectedEvent>
+public sealed class WordsPlayedDictionaryViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<DictionaryWordSelectedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>
 {
+    private int _moveCount;
+
     public IReadOnlyList<ISection> Sections { get; private set; } = [];
 
     public void OnEvent(DictionaryWordSelectedEvent eventData) => Close();
+
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        var id = ModelRoot.GameboardManager.ActiveGameId.Value;
+        if (eventData.Games.Any(game => game.Id == id && game.Moves.Count != _moveCount))
+            ShowWords();
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<DictionaryWordSelectedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        ShowWords();
+    }
+
+    private void ShowWords()
+    {
         Sections =
         [
             .. WordOfTheDay(),
@@ -32,10 +52,17 @@ public sealed class WordsPlayedDictionaryViewModel : DialogViewModelBase, IEvent
             : [];
     }
 
-    private static IEnumerable<WordsPlayedListItem> WordsOfGame()
+    private IEnumerable<WordsPlayedListItem> WordsOfGame()
     {
         if (ModelRoot.GameboardManager.GameSimulation is not { Game: GameModel game } simulation)
             yield break;
+        _moveCount = game.Moves.Count;
+        // What others play comes to the board only once the player sees that again.
+        if (game.GetMoveAtMoveIndex(simulation.LastTurnIndex + 1) is not null)
+        {
+            simulation = GameSimulationFactory.CreateSimulation(game);
+            simulation.StepToLastMove();
+        }
         var moves = simulation.MoveHistories;
         foreach (var move in moves.Reverse())
         {

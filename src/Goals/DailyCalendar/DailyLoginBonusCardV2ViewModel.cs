@@ -38,8 +38,11 @@ public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEvent
 
     public void OnClaimClicked()
     {
-        if (CanClaim)
-            Calendar.ClaimDailyLoginBonusCalendar().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
+        if (!CanClaim)
+            return;
+        // Should the gift fail to come, nothing keeps him here.
+        Dialog?.DismissOnTapOutside = true;
+        Calendar.ClaimDailyLoginBonusCalendar().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
     }
 
     public void ShowBonusContents()
@@ -71,6 +74,9 @@ public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEvent
 
     private void Show()
     {
+        // It comes once a day: a tap that was meant for what lies below doesn't take the gift away.
+        if (!CanClaim)
+            Dialog?.DismissOnTapOutside = true;
         NotifyPropertyChanged(nameof(RewardModels));
         NotifyPropertyChanged(nameof(CanClaim));
         NotifyPropertyChanged(nameof(TimeRemaining));

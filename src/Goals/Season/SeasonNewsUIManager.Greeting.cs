@@ -54,12 +54,18 @@ public sealed partial class SeasonNewsUIManager
     /// <summary>The player was greeted in the season, or led through it, and knows what it is and how long it lasts.</summary>
     public void MarkSeasonStarted()
     {
+        _remote.Model.FtueSeen.Value = true;
+        MarkGreeted();
+    }
+
+    private void MarkGreeted()
+    {
         if (Season is { } season)
             (Model.TimesSeenEndingSoonDialog, Model.EndingSoonSeasonId) = (
                 DaysOfEndingSoon.Count(days => season.TimeLeftSeconds < days * TimeUtils.DayInSeconds),
                 season.Id
             );
-        (_remote.Model.LastSeasonStartedId.Value, _remote.Model.FtueSeen.Value) = (Season?.Id, true);
+        _remote.Model.LastSeasonStartedId.Value = Season?.Id;
         RememberSeasonStart();
         _ui.PostponeCatchUpHint();
     }
@@ -166,8 +172,14 @@ public sealed partial class SeasonNewsUIManager
 
     private DialogController? ShowSeasonStartDialog()
     {
-        if (Season is null)
+        if (Season is not { } season)
             return null;
+        if (season.TimeLeftSeconds < TimeUtils.DayInSeconds)
+        {
+            // Nobody sets out in its last hours. Who is new hears in the next one what a season is.
+            MarkGreeted();
+            return null;
+        }
         var isFirst = !_remote.Model.FtueSeen.Value;
         MarkSeasonStarted();
         SendInboxMessage(SeasonStartMessage, "inbox_feature_rewardspass");

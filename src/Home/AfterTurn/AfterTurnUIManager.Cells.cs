@@ -216,7 +216,7 @@ public sealed partial class AfterTurnUIManager
                 ? GameNews.Of(game)
                 : LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
                     + " · "
-                    + LocMain.Text("atux_ago", GameNews.TimeSinceLastAction(game)),
+                    + GameNews.TimeOf(game),
         };
 
     private long GetStreakDeadline(GameModel game) =>

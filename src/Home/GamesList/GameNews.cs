@@ -34,8 +34,14 @@ public static class GameNews
         );
     }
 
+    /// <summary>How long the player has left in a game that ends soon, else how long it has waited.</summary>
+    public static string TimeOf(GameModel game) =>
+        game.IsLocalPlayersTurn && (IsLate(game) || EndsSoon(game))
+            ? LocMain.NamedText("game_news_late", new() { ["time"] = TimeLeft(game) })
+            : LocMain.Text("atux_ago", TimeSinceLastAction(game));
+
     /// <summary>For a text that says "ago", at least a minute.</summary>
-    public static string TimeSinceLastAction(GameModel game) =>
+    private static string TimeSinceLastAction(GameModel game) =>
         LocTimeUtils.GetTimeIntervalTextAfterPreposition(
             Math.Max(game.GetTimeSinceLastActionInSeconds(), TimeUtils.MinuteInSeconds)
         );

@@ -65,7 +65,8 @@ internal static class LoginSamples
     public static void FirstQuestion(ModelRoot root) => ShowGuestDialog(root, GuestAuthDialogType.GuestAuthLoginDialog);
 
     [Sample]
-    public static void Banned(ModelRoot root) => root.DialogManager.SpawnDialogWithData<AccountBannedDialogViewModel>();
+    public static void Banned(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<AccountBannedDialogViewModel>(new Pid(2001004));
 
     [Sample]
     public static void Suspended(ModelRoot root) =>

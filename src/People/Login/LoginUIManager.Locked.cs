@@ -33,12 +33,12 @@ public sealed partial class LoginUIManager
     public void OnEvent(AccountDeletedEvent eventData) => Lock(() => ShowLocked("AccountDeletedDialog"));
 
     public void OnEvent(AccountBannedEvent eventData) =>
-        Lock(() => _dialogs.SpawnDialogWithData<AccountBannedDialogViewModel>());
+        Lock(() => _dialogs.SpawnDialogWithData<AccountBannedDialogViewModel>(eventData.Pid));
 
     public void OnEvent(AccountBannedCtaPressedEvent eventData)
     {
         PlayerSafetyTaxonomy.TrackPlayerSafetyBannedPlayerDialogContinue();
-        CloseAndReturnToLoginAsync().DoNotAwait(Log<LoginUIManager>.Instance);
+        LeaveBanned(eventData.WantsTerms).DoNotAwait(Log<LoginUIManager>.Instance);
     }
 
     public async Task CloseAndReturnToLoginAsync()
@@ -53,8 +53,17 @@ public sealed partial class LoginUIManager
     {
         if (IsLocked)
             return;
+        // The page for the code waits for the login that ends here, and would keep the message behind it.
+        GameEventBus.Instance.Dispatch(new RequestAuthCodeDialogCloseEvent());
         tell();
         _login.Lock();
+    }
+
+    private async Task LeaveBanned(bool wantsTerms)
+    {
+        await CloseAndReturnToLoginAsync();
+        if (wantsTerms)
+            ModelRoot.Instance?.ShowTermsOfService();
     }
 
     /// <param name="help">Where the main button leads, once the title screen stands.</param>

@@ -237,6 +237,31 @@ public sealed class GameTest : IAsyncLifetime
         Assert.True(await IsOver(game));
     }
 
+    [Theory]
+    [InlineData(403)]
+    [InlineData(423)]
+    public async Task Nobody_loses_a_game_on_time_in_which_he_was_not_allowed_to_play(int status)
+    {
+        var game = await Open(_ben.Player);
+        _time.Advance(TimeSpan.FromDays(10));
+        _backend.Do(call =>
+            call.Data.Run($"insert into restrictions (player, status) values ({_ann.Player.Value}, {status})")
+        );
+        _time.Advance(TimeSpan.FromDays(30));
+        await _bensPhone.Return();
+        _backend.Do(call => call.Data.Run($"delete from restrictions"));
+        _time.Advance(TimeSpan.FromDays(1));
+        await _annsPhone.Return();
+        await _annsPhone.Ask(WebMethod.Get, "hqx/games");
+        Assert.Equal(_time.GetUtcNow().ToUnixTimeSeconds(), (await _ann.Fetch(game)).RestedUntil);
+        _time.Advance(TimeSpan.FromDays(13));
+        await _annsPhone.Return();
+        Assert.False(await IsOver(game));
+        _time.Advance(TimeSpan.FromDays(2));
+        await _annsPhone.Return();
+        Assert.True(await IsOver(game));
+    }
+
     [Fact]
     public async Task What_is_due_waits_for_a_disk_that_takes_nothing()
     {

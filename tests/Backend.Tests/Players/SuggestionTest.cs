@@ -1,5 +1,6 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
+using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -72,20 +73,24 @@ public sealed class SuggestionTest : IDisposable
     [InlineData(40, 20, 12)]
     public async Task Partners_are_suggested_whom_the_player_can_beat_now_and_then(int moves, int points, int partners)
     {
-        var ann = await _ann.Play();
-        _backend.Do(call =>
-        {
-            for (var move = 0; move < moves; move++)
-                call.Data.Run(
-                    $"""
-                    insert into plays (player, opponent, game, time, points, words, tiles, dl, tl, dw, tw)
-                    values ({ann}, 1002, 7, {call.Unix}, {points}, {"SO"}, 2, 0, 0, 0, 0)
-                    """
-                );
-        });
+        MakeMoves(await _ann.Play(), moves, points);
         var levels = (await Suggest()).Select(static user => (int)user["level"]!).Order().ToList();
         Assert.Equal(partners, levels.Count);
         Assert.Equal([1, 1], levels.Take(2));
+    }
+
+    [Fact]
+    public async Task Nobody_hopeless_takes_the_turn_of_the_one_easy_partner_who_is_free()
+    {
+        MakeMoves(await _ann.Play(), moves: 40, points: 6);
+        var partners = TestContent.Backend.Rows<Partner>().Where(static partner => partner.IsOffered);
+        foreach (var partner in partners.Where(static partner => partner is { IsEasy: true, Name: not "Maya" }))
+            await _ann.Ask(WebMethod.Post, "hqx/games", new { create_type = "Discover", opponent_id = partner.Id });
+        var maya = partners.Single(static partner => partner.Name == "Maya").Id;
+        var request = new { motd_sort = 2, motd_exclusions = new[] { maya } };
+        var (_, answer) = await _ann.Ask(WebMethod.Post, "hqx/users/discover_candidates", request);
+        Assert.Equal(maya, (long)answer.match_of_the_day.user.id);
+        Assert.Equal(maya, (long)Assert.Single((JArray)answer.candidates)["id"]!);
     }
 
     /// <summary>Ann plays German first, and then English.</summary>
@@ -178,6 +183,18 @@ public sealed class SuggestionTest : IDisposable
         _ben.Dispose();
         _backend.Dispose();
     }
+
+    private void MakeMoves(int player, int moves, int points) =>
+        _backend.Do(call =>
+        {
+            for (var move = 0; move < moves; move++)
+                call.Data.Run(
+                    $"""
+                    insert into plays (player, opponent, game, time, points, words, tiles, dl, tl, dw, tw)
+                    values ({player}, 1002, 7, {call.Unix}, {points}, {"SO"}, 2, 0, 0, 0, 0)
+                    """
+                );
+        });
 
     private async Task<JArray> Suggest(object? request = null)
     {

@@ -306,7 +306,7 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
-    public void A_better_word_is_paid_once_and_goes_when_the_opponent_plays_but_not_at_once()
+    public void A_better_word_is_paid_once_and_stays_though_the_opponent_plays_until_nobody_looks_any_more()
     {
         _board.LayIn();
         _board.Tap("Play");
@@ -319,9 +319,9 @@ public sealed class HelperTest : IDisposable
         Assert.Equal(1, _board.Uses(PowerupType.HindSight));
 
         _board.Answer();
-        _board.Settle(seconds: 3);
+        _board.Settle(seconds: 25);
         Assert.Equal((true, false), (_board.Stage.Has("Veil"), _board.Simulation.IsLocalPlayersTurn));
-        _board.Settle(seconds: 2);
+        _board.Settle(seconds: 5);
         Assert.Equal((false, true), (_board.Stage.Has("Veil"), _board.Simulation.IsLocalPlayersTurn));
     }
 

@@ -61,7 +61,7 @@ public sealed class BlockPlayerTest : IDisposable
         _game.Tap("FriendsHomeTab");
         _game.Settle();
         _game.Tap("GamesHomeTab");
-        _game.Until(() => _game.Stage.HasText("A game has ended"));
+        _game.Until(() => _game.Stage.HasText("A game has left your list"));
 
         _game.Backend.Do(static call => call.Data.Run($"delete from restrictions"));
         _game.Open();

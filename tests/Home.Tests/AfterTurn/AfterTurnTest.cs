@@ -2,6 +2,7 @@ using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
@@ -124,6 +125,17 @@ public sealed class AfterTurnTest : IDisposable
         GameEventBus.Instance.Dispatch(new SimulationChangedEvent(null!, change));
         _app.Run(1);
         Assert.Equal(stays, _app.Stage.Has("NextGameCard_01"));
+    }
+
+    [Theory]
+    [InlineData(9, "9 days ago")]
+    [InlineData(12, "2 days left")]
+    public void A_card_says_when_its_game_ends_soon(int daysAgo, string text)
+    {
+        _some.Add(moves: 2, hoursAgo: daysAgo * 24).Flavor.ClassicGameDurationSeconds = 14 * TimeUtils.DayInSeconds;
+        Show();
+        Assert.Contains(text, _app.Stage.Text("NextGameCard_01/Subtitle"), StringComparison.Ordinal);
+        Assert.Empty(_app.Stage.CutTexts);
     }
 
     [Fact]

@@ -498,6 +498,34 @@ public sealed partial class LoginScreensTest : IDisposable
         Assert.True(Login.HqxId.IsEmpty());
     }
 
+    [Theory]
+    [InlineData(423, "Your account is on hold")]
+    [InlineData(403, "You can’t play anymore")]
+    public void Whoever_logs_in_by_e_mail_to_a_locked_account_can_note_its_number(int status, string title)
+    {
+        using var expected = new RecordedLog();
+        Start();
+        EnterAddressAndCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        var (player, number) = (Login.HqxId, Login.Pid);
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into restrictions (player, status) values ({player.Value}, {status})")
+        );
+
+        EnterAddressAndCode();
+        _app.Until(() => _app.Stage.HasText(title));
+        _app.Run(0.5);
+        // Beside it.
+        _app.Stage.Tap(new Vector2(180, 30));
+        _app.Run(0.5);
+        Assert.True(_app.Stage.HasText($"Account number: {number}"));
+        TapText("OK");
+        _app.Until(() => CanChoose);
+        Assert.False(_app.Stage.Has("Code"));
+    }
+
     [Fact]
     public void A_guest_who_says_later_is_told_what_holds_until_then_and_left_alone()
     {

@@ -46,6 +46,21 @@ public sealed class ProfileTest : IDisposable
         Assert.Equal("9", _app.Stage.Text("LongestPoints"));
     }
 
+    /// <summary>As the number above them asks for.</summary>
+    [Fact]
+    public void What_is_counted_is_named_in_the_singular_or_the_plural()
+    {
+        var self = _app.Get<UserManager>().CurrentUserId;
+        _app.Answers.Answer(
+            "get_pellow_stats",
+            $$$"""{"{{{self}}}":{"uniqueWordsCount":1,"uniqueScarceWordsCount":1,"playedAll7TilesCount":1,"currentWinStreak":2} }"""
+        );
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Until(() => _app.Stage.HasText("different word"));
+        Assert.Equal("wins in a row", _app.Stage.Text("InARow/What"));
+        Assert.Equal(("rare word", "7-tile move"), (_app.Stage.Text("Scarce/What"), _app.Stage.Text("Bingos/What")));
+    }
+
     [Fact]
     public void Nobody_reads_that_he_has_won_nothing_before_the_back_end_says_so()
     {

@@ -2,4 +2,5 @@ using Brisko.EventBus.Interfaces;
 
 namespace Lexaloo.App;
 
-public sealed class AccountBannedCtaPressedEvent : IEvent;
+/// <param name="WantsTerms">He reads them once the title screen stands.</param>
+public sealed record AccountBannedCtaPressedEvent(bool WantsTerms) : IEvent;

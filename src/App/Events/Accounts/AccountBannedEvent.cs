@@ -1,5 +1,6 @@
+using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 
 namespace Lexaloo.App;
 
-public sealed class AccountBannedEvent : IEvent;
+public sealed record AccountBannedEvent(Pid Pid) : IEvent;
