@@ -70,6 +70,18 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_never_left_the_first_level_isnt_told_at_the_end_that_he_reached_it()
+    {
+        Begin(End.AddHours(-1), hasKeys: false);
+        Root.SeasonNewsUIManager.MarkSeasonStarted();
+        Game.UntilHome();
+        Game.GoTo(End.AddSeconds(-3));
+        Game.Until(() => Game.Stage.CanTap("SeasonEnd/Screen/Panel/Ok"));
+        Assert.True(Game.Stage.Has("SeasonEnd/Screen/Panel/Farewell"));
+        Assert.False(Game.Stage.Has("SeasonEnd/Screen/Panel/Reached"));
+    }
+
+    [Fact]
     public void Whoever_looks_at_a_season_as_it_ends_hears_of_that_there_and_goes_on_to_the_page_of_the_next()
     {
         Begin(End.AddHours(-1));
@@ -192,6 +204,22 @@ public sealed class SeasonGameTest : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(9, true)]
+    public void After_a_turn_the_gold_pass_is_offered_unless_the_player_has_come_for_the_last_days(
+        int daysLeft,
+        bool isOffered
+    )
+    {
+        Begin(End.AddDays(-daysLeft));
+        _ = Root.EconomyManager.ClaimClaimableInventoryItems([.. Pass.Claimables.Select(static item => item.Id)]);
+        Game.Until(() => Pass.Claimables.Count == 0);
+        Assert.Empty(Root.SeasonNewsUIManager.GetAfterTurnBanners(isOnBoard: true));
+        Root.SeasonNewsUIManager.MarkSeasonStarted();
+        Assert.Equal(isOffered, Root.SeasonNewsUIManager.GetAfterTurnBanners(isOnBoard: true).Any());
+    }
+
     [Fact]
     public void Who_comes_in_the_last_hours_is_greeted_in_the_next_season_and_hears_there_what_one_is()
     {
@@ -267,17 +295,19 @@ public sealed class SeasonGameTest : IDisposable
             Game.Stage.Find("PassPurchase/Screen/Panel/Pass/Picture").Get<Picture>()!.Sprite
         );
 
-    /// <summary>With keys for two levels.</summary>
-    private void Begin(DateTimeOffset time, BackendContent? content = null, Device? device = null)
+    /// <param name="hasKeys">For two levels.</param>
+    private void Begin(DateTimeOffset time, BackendContent? content = null, Device? device = null, bool hasKeys = true)
     {
         _game = new TestGame(content, time) { Device = device ?? Device.Phone375 };
         Game.Open();
         Game.Tap("Guest");
         Game.Until(() => Pass.CurrentRewardsPassDooberChallenge is not null);
         var player = Root.UserManager.CurrentUserId;
-        Game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
+        if (hasKeys)
+            Game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
-        Game.Until(() => Pass.CurrentRewardsPassDooberChallenge is { Level: 2 } && Pass.Claimables.Count == 3);
+        var level = hasKeys ? 2 : 0;
+        Game.Until(() => Pass.CurrentRewardsPassDooberChallenge?.Level == level && Pass.Claimables.Count == level + 1);
     }
 
     /// <summary>All free prizes are taken.</summary>

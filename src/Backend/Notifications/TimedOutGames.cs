@@ -9,6 +9,7 @@ namespace Lexaloo.Backend;
 internal sealed class TimedOutGames : IBackendFeature
 {
     private const string GuestTask = "games.guest";
+    private const string Clock = "pictures/clubs/hour";
 
     // Who was away for some weeks hears of it too.
     private static readonly TimeSpan Life = TimeSpan.FromDays(60);
@@ -33,13 +34,13 @@ internal sealed class TimedOutGames : IBackendFeature
         // With a guest's game the player has heard of it when he left.
         if (Partners.Has(player))
             return;
-        var (title, text) =
+        var (title, text, picture) =
             // What else would wait for ever ends with its ladder, and nobody has lost it.
             news.Game.Kind.PatienceOf(call, news.Game)
                 is null
-                ? ("inbox_ladder_closed_title", "inbox_ladder_closed_text")
-                : ("inbox_timed_out_title", "inbox_timed_out_text");
-        Tell(call, news.Game, player, news.Scores, title, text);
+                ? ("inbox_ladder_closed_title", "inbox_ladder_closed_text", null)
+                : ("inbox_timed_out_title", "inbox_timed_out_text", Clock);
+        Tell(call, news.Game, player, news.Scores, title, text, picture);
     }
 
     /// <summary>Nobody can go on with him. The game itself waits for what was laid in time and hasn't arrived yet.</summary>
@@ -63,7 +64,8 @@ internal sealed class TimedOutGames : IBackendFeature
         HqxId player,
         IReadOnlyList<int> scores,
         string title,
-        string text
+        string text,
+        string? picture = null
     )
     {
         var seat = game.Players[0] == player ? 0 : 1;
@@ -78,6 +80,7 @@ internal sealed class TimedOutGames : IBackendFeature
                     id,
                     title = new { locStringKey = title, args = new[] { game.Kind.NameOpponent(call, game, player) } },
                     message = new { locStringKey = text, args = new[] { scores[seat], scores[^(seat + 1)] } },
+                    imageAddress = picture,
                     startTimestamp = call.Due.ToUnixTimeMilliseconds(),
                     endTimestamp = (call.Now + Life).ToUnixTimeMilliseconds(),
                 }

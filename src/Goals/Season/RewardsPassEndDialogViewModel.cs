@@ -14,6 +14,9 @@ public sealed class RewardsPassEndDialogViewModel : SeasonDialogViewModelBase
 
     public int PlayerLevel => _season?.DisplayedLevel ?? 1;
 
+    /// <summary>Everybody begins on the first level.</summary>
+    public bool HasReachedLevel => PlayerLevel > 1;
+
     public string Farewell => Theme.Farewell;
 
     public bool HasPrizes => _prizes.Count > 0;

@@ -105,7 +105,7 @@ public sealed partial class SeasonNewsUIManager
         if (
             !_pass.HasActiveChallenge
             || !surfacing.IsOn()
-            || _pass.Claimables.Count == 0 && !_pass.IsVipForSale
+            || _pass.Claimables.Count == 0 && (IsGreetingDue || !OffersGold)
             || !IsAfterTurnBannerNew && SecondsSinceAfterTurnBanner < pause
         )
             return [];
