@@ -29,6 +29,7 @@ public static class LoginScreens
                 root.Find<ICustomerSupport>,
                 root.Find<ICompliancePortal>,
                 () => root.EconomyManager,
+                () => root.ConfigManager,
                 () =>
                     new GuestEmailRefresh(
                         root.LoginManager,

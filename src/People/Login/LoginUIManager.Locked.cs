@@ -63,7 +63,7 @@ public sealed partial class LoginUIManager
     {
         await CloseAndReturnToLoginAsync();
         if (wantsTerms)
-            ModelRoot.Instance?.ShowTermsOfService();
+            _dialogs.ShowTermsOfService(_config());
     }
 
     /// <param name="help">Where the main button leads, once the title screen stands.</param>

@@ -26,6 +26,7 @@ public sealed partial class LoginUIManager
     private readonly Func<ICustomerSupport?> _support;
     private readonly Func<ICompliancePortal?> _portal;
     private readonly Func<EconomyManager> _economy;
+    private readonly Func<ConfigManager> _config;
     private readonly Func<GuestEmailRefresh> _refreshEmail;
     private GuestEmailRefresh? _emailRefresh;
     private readonly Observable<bool> _isLoggingIn = new(false);
@@ -43,6 +44,7 @@ public sealed partial class LoginUIManager
         Func<ICustomerSupport?> support,
         Func<ICompliancePortal?> portal,
         Func<EconomyManager> economy,
+        Func<ConfigManager> config,
         Func<GuestEmailRefresh> refreshEmail,
         IReadOnlyObservable<bool> isOnline,
         DeepLinkManager links
@@ -58,6 +60,7 @@ public sealed partial class LoginUIManager
         _support = support;
         _portal = portal;
         _economy = economy;
+        _config = config;
         _refreshEmail = refreshEmail;
         Own(
             new DataFlowAction(
