@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Lightbox;
 
 /// <summary>Tells the stages in a window what its pointers and keys do.</summary>
-internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
+internal sealed unsafe class WindowInput(IReadOnlyList<WindowScreen> screens)
 {
     /// <summary>In units of the canvas: a notch of the wheel moves a list by about a row, however large the window is.</summary>
     public const float WheelNotch = 70;
@@ -20,6 +20,9 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
     private Vector2 _mouse;
     private (Vector2 Place, ulong Time) _press;
     private bool _isEcho;
+
+    // SDL tells no press as long as it holds the button for pressed, which it does when it was let go over another window.
+    private bool _isNextPressUntold;
 
     // The key beside the blank is held: what is typed with it is a command, and no text.
     private bool _isCommanding;
@@ -39,12 +42,16 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 _mouse = new Vector2(e.motion.x, e.motion.y) * density;
+                if (_isNextPressUntold && IsHeldNow())
+                    TellUntoldPress();
                 Tell(PointerAction.Move, 0, _mouse);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
                 Click(PointerAction.Press, e.button, density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+                if (_isNextPressUntold)
+                    TellUntoldPress();
                 Click(PointerAction.Release, e.button, density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
@@ -109,7 +116,18 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
         _pressed.Clear();
         foreach (var screen in screens)
             screen.Stage.Keys.LeaveWindow();
+        _isNextPressUntold = IsLeft(SDL3.SDL_GetMouseState(null, null)) && !IsHeldNow();
     }
+
+    private void TellUntoldPress()
+    {
+        _isNextPressUntold = false;
+        Tell(PointerAction.Press, 0, _mouse);
+    }
+
+    private static bool IsHeldNow() => IsLeft(SDL3.SDL_GetGlobalMouseState(null, null));
+
+    private static bool IsLeft(SDL_MouseButtonFlags buttons) => (buttons & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
 
     private void Click(PointerAction action, in SDL_MouseButtonEvent e, float density)
     {
