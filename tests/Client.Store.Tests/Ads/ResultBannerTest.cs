@@ -63,6 +63,22 @@ public sealed class ResultBannerTest : IDisposable
         _game.Until(() => !_game.Stage.Has("Result"));
     }
 
+    [Fact]
+    public void Whoever_taps_quickly_where_a_banner_comes_stays_at_his_result()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        EndGame();
+        _game.Until(() => _game.Stage.Has("Banners/Room/AdLeaderboard"));
+        var there = StageTouch.CenterOf(_game.Stage.Find("Banners/Room/AdLeaderboard"));
+        for (var tap = 0; tap < 10; tap++)
+        {
+            _game.Stage.Tap(there);
+            _game.Stage.Run(0.2f);
+        }
+        Assert.True(_game.Stage.Has("Result"));
+    }
+
     private void EndGame()
     {
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
