@@ -48,7 +48,7 @@ internal static class FavourableHand
     }
 
     /// <summary>
-    /// Whoever has never laid a word should find some in his first hand, and not sit before consonants alone soon after, or vowels.
+    /// Whoever has never laid a word finds some in his first hand, and not vowels or consonants alone soon after.
     /// </summary>
     /// <param name="seed">Stays where nobody is new.</param>
     public static long FindForBeginner(Call call, HqxId[] players, GameDataModel data, long seed)

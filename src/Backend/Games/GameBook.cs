@@ -322,6 +322,7 @@ internal sealed class GameBook : IBackendFeature
     /// <summary>Who has let the time pass has resigned. A guest has left by then, and nobody could go on with him.</summary>
     private void Expire(Call call)
     {
+        Restrictions.EndLocks(call);
         if (FindRunning(call) is not { } game)
             return;
         if (AwaitExpiry(call, game))
@@ -342,7 +343,7 @@ internal sealed class GameBook : IBackendFeature
             return true;
         // Whoever has blocked the other can't go on, nor who may not play. The whole time is left when they can.
         var last =
-            Blocks.AreApart(call, game) || Restrictions.KeepsWaiting(call, game)
+            Blocks.AreApart(call, game) || game.Players.Any(player => Restrictions.IsLocked(call, player))
                 ? call.Now
                 : DateTimeOffset.FromUnixTimeSeconds(Math.Max(game.LastAction, game.RestedUntil));
         // A start after weeks first does what was due before later moves, and the game ends at its own time.

@@ -38,7 +38,7 @@ internal sealed class Restrictions : IBackendFeature
             (call, news) =>
             {
                 news.User.Suspicious = SilentSince(call, call.Player);
-                EndLock(call, call.Player);
+                EndLocks(call);
             }
         );
         routes.On<MessageWritten>((call, _) => SilentSince(call, call.Player) > 0 ? Reply.Refuse(403) : null);
@@ -74,18 +74,14 @@ internal sealed class Restrictions : IBackendFeature
         call.Data.Number($"select 1 from restrictions where player = {player.Value} and status is not null")
             is not null;
 
-    /// <summary>In a game of somebody who may not play, no time runs. All of it is left once he is back.</summary>
-    public static bool KeepsWaiting(Call call, StoredGame game) =>
-        game.Players.Any(player => IsLocked(call, player) || EndLock(call, player));
-
-    /// <returns>Whether he was locked until now.</returns>
-    private static bool EndLock(Call call, HqxId player)
+    /// <summary>While somebody may not play, no time runs in his games. All of it is left once he is back.</summary>
+    public static void EndLocks(Call call)
     {
-        if (call.Data.Number($"select 1 from unlocked where player = {player.Value}") is null)
-            return false;
-        call.Data.Run($"delete from unlocked where player = {player.Value}");
-        GameStore.EndRest(call, player);
-        return true;
+        foreach (var player in call.Data.All($"select player from unlocked", static row => new HqxId(row.GetInt64(0))))
+        {
+            call.Data.Run($"delete from unlocked where player = {player.Value}");
+            GameStore.EndRest(call, player);
+        }
     }
 
     private static long SilentSince(Call call, HqxId player) =>

@@ -99,8 +99,8 @@ public sealed partial class GamesListManager
         }
         GameListTaxonomy.TrackGamesPreFilter(count);
 
-        // Asking one may make another.
         var hasChosenToday = _games.Games.Any(IsChosenToday);
+        // Asking one may make another.
         var features = _features()
             .ToList()
             .ToLookup(
