@@ -219,7 +219,7 @@ public sealed class StoreTest : IDisposable
     }
 
     [Fact]
-    public void What_is_on_its_way_comes_with_the_connection_and_is_told_when_nothing_else_is_open()
+    public void What_is_on_its_way_comes_with_the_connection_in_place_of_the_word_that_it_will()
     {
         using var expected = new RecordedLog();
         _app.Connection.NextCut = url =>
@@ -232,11 +232,9 @@ public sealed class StoreTest : IDisposable
         _app.Connection.NextCut = static _ => Cut.None;
         ModelRoot.Instance!.IsOnline.Value = false;
         ModelRoot.Instance.IsOnline.Value = true;
-        _app.Until(() => Economy.CoinBalance == 650);
-        _app.Run(1);
-        Assert.True(_app.Stage.HasText("On its way"));
-        _app.Stage.Tap(text: "OK");
         WaitFor("It’s yours!");
+        _app.Run(1);
+        Assert.Equal((650, false), (Economy.CoinBalance, _app.Stage.HasText("On its way")));
     }
 
     [Fact]

@@ -24,6 +24,9 @@ public sealed partial class IAPManager
     /// <summary>By the ids of their requests.</summary>
     private readonly Dictionary<string, PurchaseInProgress> _purchases = [];
 
+    /// <summary>Bought in this session, and neither here nor refused. A later session may buy them anew, if the store forgets.</summary>
+    private readonly HashSet<string> _late = [];
+
     /// <summary>By transaction.</summary>
     private readonly Dictionary<string, TaskCompletionSource<CurrentUserInventoryResponse>> _grants = [];
 
@@ -45,6 +48,8 @@ public sealed partial class IAPManager
         // The store is asking the player already.
         if (_purchases.Values.Any(other => other.ProductId == item.ProductId))
             return Fail(PurchasePackageError.UserCancelled);
+        if (_late.Contains(item.ProductId))
+            return Fail(PurchasePackageError.PurchasePending);
         var player = _player;
         var request = new PurchaseRequest(item) { IsOffered = AreProductsKnown(package) };
         var purchase = new PurchaseInProgress(item.ProductId);
@@ -129,6 +134,7 @@ public sealed partial class IAPManager
 
     private void Await(string productId)
     {
+        _late.Add(productId);
         Model.PurchasesOnTheirWay.Add(productId);
         _remote.Model.OnTheirWay.Add(productId);
         Save();
@@ -149,6 +155,8 @@ public sealed partial class IAPManager
             purchase.End.TrySetResult(e);
         else if (e is PurchaseFailedEventArgs { Error: ErrorType.ItemUnavailable })
             HandleLateRefusal(e.ProductId).DoNotAwait(Log<IAPManager>.Instance);
+        else if (e is PurchaseFailedEventArgs or PurchaseCanceledEventArgs)
+            _late.Remove(e.ProductId);
     }
 
     /// <summary>The offer has ended before the store heard that the player agreed.</summary>
@@ -182,6 +190,7 @@ public sealed partial class IAPManager
     /// <returns>Whether the player expected it.</returns>
     private async Task<bool> EndWait(string productId)
     {
+        _late.Remove(productId);
         var isAwaited = Model.PurchasesOnTheirWay.Remove(productId) | Model.PurchasesBegun.Remove(productId);
         // Whoever has logged out since is known by this alone.
         if (!isAwaited)

@@ -96,6 +96,7 @@ public sealed partial class IAPManager
         _isOnline.Changed -= HandleConnection;
         _service.ClearOverrideSession();
         _packages = [];
+        _late.Clear();
         foreach (var purchase in _purchases.Values)
             purchase.End.TrySetResult(new PurchaseCanceledEventArgs(purchase.ProductId, null));
     }

@@ -115,6 +115,7 @@ public sealed partial class StoreManager
     protected override void DeInitializeInternal()
     {
         StorePackages = [];
+        _arrivals.Clear();
         AreCoinPacksKnown.Value = false;
     }
 

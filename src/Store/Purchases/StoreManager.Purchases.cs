@@ -10,6 +10,9 @@ public sealed partial class StoreManager
     private const int EconomyFetchPackagesTimeoutSeconds = 5;
     private const string OfferOver = "OfferOverDialog";
 
+    /// <summary>By package: whoever buys waits for them where he is.</summary>
+    private readonly Dictionary<string, TaskCompletionSource> _arrivals = [];
+
     /// <summary>Asks before coins are spent, buys, and shows how it ended.</summary>
     /// <param name="context">Where he buys it, for statistics.</param>
     /// <param name="goToCoins">Leads him to where coins are sold.</param>
@@ -46,7 +49,7 @@ public sealed partial class StoreManager
         }
         if (result.Verdict == Verdict.Open)
         {
-            _dialogs.SpawnStandardDialog("PurchaseOnItsWayDialog");
+            ThankOnArrival(package).DoNotAwait(Log<StoreManager>.Instance);
             return PurchaseOutcome.OnItsWay;
         }
         if (error == PurchasePackageError.UserCancelled)
@@ -72,7 +75,7 @@ public sealed partial class StoreManager
     {
         var result = await Buy(package, new Price(package.CoinCost, context), delay);
         if (result.Verdict == Verdict.Open)
-            _dialogs.SpawnStandardDialog("PurchaseOnItsWayDialog");
+            ThankOnArrival(package).DoNotAwait(Log<StoreManager>.Instance);
         else if (
             !result.IsSuccessful
             && result.ErrorInfo.Error is not (PurchasePackageError.UserCancelled or PurchasePackageError.OutOfCoins)
@@ -126,7 +129,20 @@ public sealed partial class StoreManager
         if (_economy.PackageMap.Values.FirstOrDefault(hasArrived) is not { } package)
             return;
         GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
-        _dialogs.SpawnLater(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package));
+        if (_arrivals.Remove(package.PackageIdentifier, out var arrival))
+            arrival.SetResult();
+        else
+            _dialogs.SpawnLater(() => _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package));
+    }
+
+    /// <summary>Still in the same deed: he sees it at the store if he stays there, else among his games.</summary>
+    private async Task ThankOnArrival(PackageModel package)
+    {
+        var told = _dialogs.SpawnStandardDialog("PurchaseOnItsWayDialog");
+        var arrival = _arrivals[package.PackageIdentifier] = new();
+        await arrival.Task;
+        told?.Close();
+        Thank(package);
     }
 
     private void Thank(PackageModel package) =>
