@@ -7,7 +7,7 @@ using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Home;
 
-/// <summary>Whoever has paused finds a new game with the person with whom he played last.</summary>
+/// <summary>Whoever has paused finds a game with the person with whom he played last, and a new one if theirs is over.</summary>
 public sealed class AutoStartReactUIManager
     : InjectableBaseWithModel<AutoStartReactModel>,
         ILocalNotificationProvider,
@@ -184,10 +184,8 @@ public sealed class AutoStartReactUIManager
         await _games.FetchGames(GamePollSubType.ColdLaunch, forceRefresh: true);
         if (!IsWaiting)
             return;
-        // One that waits for the player is all he needs to go on.
-        var known = GamesWithOpponent.FirstOrDefault(static game =>
-            game.IsActive && (game.ServerMovesCount == 0 || game.IsLocalPlayersTurn)
-        );
+        // One that still runs is all they need to go on.
+        var known = GamesWithOpponent.FirstOrDefault(static game => game.IsActive);
         if (known is null && Model.HasTurnedAway)
             return;
         try

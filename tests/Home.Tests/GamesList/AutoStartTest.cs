@@ -37,26 +37,24 @@ public sealed class AutoStartTest : IDisposable
 
     public void Dispose() => _app.Dispose();
 
-    [Fact]
-    public void After_a_pause_of_both_one_new_game_waits_whoever_comes_first()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_pause_of_both_one_game_waits_a_new_one_if_theirs_is_over(bool isOver)
     {
-        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        var first = _app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic))!.Id!.Value;
         Move();
         Change();
         Move();
-        Assert.Equal(1, GamesOfBoth());
-
+        if (isOver)
+            Resign();
         _app.Clock.Advance(TimeSpan.FromDays(3));
-        // The old one waits for him.
-        Change();
-        _app.Run(2);
-        Assert.Equal(1, GamesOfBoth());
         for (var starts = 0; starts < 4; starts++)
         {
             Change();
-            _app.Until(() => GamesOfBoth() == 2);
+            _app.Until(() => GamesOfBoth() == 1);
             _app.Run(2);
-            Assert.Equal(2, GamesOfBoth());
+            Assert.Equal((1, isOver), (GamesOfBoth(), Games.GetGame(first)?.IsActive != true));
         }
     }
 
@@ -275,10 +273,24 @@ public sealed class AutoStartTest : IDisposable
         Start();
     }
 
-    private void Move()
+    private void Resign()
+    {
+        var (_, board) = OpenGame();
+        var end = new GameSimulation.ResignMove(board);
+        Assert.True(end.Apply(board));
+        _app.Get<MovesManager>().Commit(end, board);
+        _app.Until(() => GamesOfBoth() == 0);
+    }
+
+    private (GameModel Game, GameSimulation Board) OpenGame()
     {
         var game = Games.ActiveGames.Single(static game => game.Opponent is { IsBot: false });
-        var board = _app.Wait(_app.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
+        return (game, _app.Wait(_app.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!);
+    }
+
+    private void Move()
+    {
+        var (game, board) = OpenGame();
         var move = new Bot().PlayTurn(board, game.LocalPlayer!.HqxId, new Random(1));
         Assert.True(_app.Wait(_app.Get<MovesManager>().SendMove(game, move, sendGameOverMove: false)));
     }
