@@ -5,9 +5,13 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 {
     public UserModel? User => ModelRoot.UserManager.CurrentUser;
 
-    public AssetRef<object>? ProfileFrame => GetLast(CoinProductType.ProfileFrame)?.Icon;
+    public AssetRef<object>? ProfileFrame => FrameReward?.Icon;
 
     public bool HasProfileFrame => ProfileFrame is not null;
+
+    public LocKey FrameText => NameOrLevel("season_only_frame", FrameLevel);
+
+    public int FrameLevel => LevelOf(FrameReward);
 
     /// <summary>Whoever has frame and tiles already, and no ads, gets nothing of this.</summary>
     public static bool HasAny => IsQuiet || ModelRoot.RewardsPassManager.Rewards.Any(IsExclusive);
@@ -18,6 +22,10 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 
     public bool HasTileset => TilesetReward is not null;
 
+    public LocKey TilesText => NameOrLevel("season_only_tiles", TilesLevel);
+
+    public int TilesLevel => LevelOf(TilesetReward);
+
     /// <summary>The tile shows the first one of its name.</summary>
     public string Letter => TilesetReward?.Name is { Length: > 0 } name ? name[..1].ToUpperInvariant() : "";
 
@@ -26,6 +34,8 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
     public Color? LetterLabelColor => Look.Letters;
 
     public Color? PointsLabelColor => Look.Letters;
+
+    private static RewardsPassRewardModel? FrameReward => GetLast(CoinProductType.ProfileFrame);
 
     private TileStyleLook Look =>
         TileStyleLook.Of(ModelRoot.CustomTilesManager.GetStaticData(TilesetReward?.FirstProductIdentifier));
@@ -41,6 +51,16 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }
+
+    /// <summary>Whoever buys the pass for it alone knows how far the way to it is.</summary>
+    private static LocKey NameOrLevel(string name, int level) =>
+        LocMain.Key(
+            level > ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge?.DisplayedLevel
+                ? "season_level_title"
+                : name
+        );
+
+    private static int LevelOf(RewardsPassRewardModel? reward) => (reward?.Level ?? 0) + 1;
 
     private static RewardsPassRewardModel? GetLast(CoinProductType type) =>
         ModelRoot.RewardsPassManager.Rewards.LastOrDefault(reward => reward.IsVip && reward.Type == type);
