@@ -97,6 +97,10 @@ public sealed partial class GameModel
     [JsonProperty]
     public int LastSeenMoveIndex { get; set; } = -1;
 
+    /// <summary>None before he has been at its board.</summary>
+    [JsonProperty]
+    public TilesAsLeft? TilesAsLeft { get; set; }
+
     /// <summary>Whether the player took the game off the list.</summary>
     [JsonProperty]
     public bool IsHiddenByUser { get; set; }
