@@ -122,6 +122,9 @@ public sealed partial class GameModel
     [JsonProperty]
     public int OosRecoveriesAttempted { get; set; }
 
+    /// <summary>Of so many the list has told the player since the app began.</summary>
+    public int MovesRead { get; set; }
+
     /// <summary>Set by whoever keeps the game.</summary>
     public GameFlavor Flavor { get; set; } = new();
 
