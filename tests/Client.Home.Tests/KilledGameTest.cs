@@ -76,6 +76,68 @@ public sealed class KilledGameTest : IDisposable
         Assert.False(_game.Stage.HasText(AllYours));
     }
 
+    [Fact]
+    public void The_gift_of_a_day_is_offered_until_the_player_has_closed_its_card()
+    {
+        Prepare(MilestoneFeatureNames.DailyLoginCalendarV2);
+        for (var start = 0; start < 2; start++)
+        {
+            _game.Until(() => _game.Stage.CanTap("Week/Claim"));
+            _game.Stage.Run(5);
+            if (start == 0)
+                _game.Kill(static _ => true);
+            _game.Open();
+        }
+        _game.Until(() => _game.Stage.CanTap("Week/Claim"));
+        _game.Stage.Run(5);
+        _game.Back();
+        _game.Settle();
+        _game.Close();
+
+        _game.Open();
+        _game.UntilHome();
+        _game.Stage.Run(5);
+        Assert.False(_game.Stage.CanTap("Week/Claim"));
+    }
+
+    /// <param name="isPlayed">He has played it, and is still offered a sticker.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_word_on_the_board_lies_there_at_the_next_start_or_is_played(bool isPlayed)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var link = $"?lx_action=create&lx_user_id={_game.NewPlayer("Ben").Value}";
+        _ = Root.DeepLinkManager.HandleLink(link);
+        _game.Until(() => BoardPlay.IsIdle && !_game.Stage.Has("StartOfGame"));
+        Root.PlayerStatsManager.GetOrAddStatsModel(Root.LoginManager.HqxId).Stats = new() { TotalMoves = 20 };
+        _game.LayWord();
+        var (id, word) = (BoardPlay.Board.Simulation.Game.Id!.Value, BoardPlay.Board.GetStagedMainWord());
+        if (isPlayed)
+        {
+            _game.Tap("Tools/Play");
+            _game.Until(() => _game.Stage.Has("StickersReminderDrawer"));
+        }
+        _game.Stage.Run(isPlayed ? 1 : 6);
+        _game.NextCut = static _ => Cut.BeforeRequest;
+        _game.Kill(static _ => true);
+
+        _game.Open();
+        _game.UntilHome();
+        var game = Root.GamesManager.GetGame(id)!;
+        if (isPlayed)
+        {
+            _game.Until(() => game.Moves is [{ Id: > 0 }]);
+            Assert.Equal(word, game.LastMove!.Words![0], ignoreCase: true);
+            return;
+        }
+        _ = Root.GameUIManager.EnterGame(game, "test", showChat: false);
+        _game.Until(static () => BoardPlay.IsIdle);
+        Assert.Equal(word, BoardPlay.Board.GetStagedMainWord());
+    }
+
     /// <param name="way">To its first page.</param>
     /// <param name="wayBack">After the next start.</param>
     [Theory]

@@ -150,9 +150,9 @@ public sealed class StartFaultTest : IDisposable
         _game.Finder = finder;
         _game.Open();
         _game.Until(() => _game.Stage.HasText(text));
-        _game.Stage.Run(10);
+        _game.Stage.Run(8);
         Assert.True(_game.Stage.HasText(text) && !_game.Stage.HasText("No connection"));
-        _game.Stage.Run(30);
+        _game.Stage.Run(5);
         Assert.Equal(!isSorting, _game.Stage.HasText("No connection"));
         _game.Close();
     }

@@ -78,6 +78,8 @@ internal sealed class GameBook : IBackendFeature
             return Reply.Refuse(412, "The player has too many games.");
         if (HasTooManyGames(call, opponent))
             return Reply.Refuse(409, "The opponent has too many games.");
+        if (Restrictions.IsLocked(call, opponent))
+            return Reply.Refuse(409, "The opponent can't play now.");
         return ArePeople(player, opponent) && CountInvitations(call, player, opponent) >= MostInvitations
             ? Reply.Refuse(409, "The opponent hasn't answered yet.")
             : null;

@@ -221,6 +221,8 @@ public sealed partial class GameUIManager
             (_, true) => "GameWasOverDialog",
             (_, false) => "GameGoneDialog",
         };
+        if (game is { Absence: GameAbsence.Paused, Opponent: { } opponent })
+            GameEventBus.Instance.Dispatch(new PauseToldEvent(opponent.HqxId));
         Leave(game.Id, game, dialog).DoNotAwait(Log<GameUIManager>.Instance);
     }
 

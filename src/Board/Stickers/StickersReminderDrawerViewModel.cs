@@ -46,6 +46,10 @@ public sealed class StickersReminderDrawerViewModel : DialogViewModelBase, IStic
     {
         if (!ValidateArguments<GameboardState>(data, out _gameboardState!))
             return;
+        // However the app ends meanwhile, his word counts.
+        _gameboardState.IsWordConfirmed = true;
+        ModelRoot.GameboardManager.KeepTiles();
+        LocalStorageService.Instance.SaveNow().DoNotAwait(Log<StickersReminderDrawerViewModel>.Instance);
         var manager = ModelRoot.StickersManager;
         var seconds = manager.ReminderTimerSeconds;
         _closesAt = TimeUtils.ServerUnixMS() + seconds * (long)TimeUtils.SecondInMillis;

@@ -38,7 +38,7 @@ internal sealed class StartSequence : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
-    /// <summary>For a login, which takes its time where the line is slow.</summary>
+    /// <summary>For a login, which takes its time where the line is slow, and for a back end that begins.</summary>
     private static readonly TimeSpan LongPatience = TimeSpan.FromSeconds(10);
 
     /// <summary>A busy machine needs some time. After that the player learns that something is wrong.</summary>
@@ -453,7 +453,7 @@ internal sealed class StartSequence : IDisposable
             {
                 // Before the first check nobody knows whether there is a connection to the one that was found.
                 BackendProblem.None => Task.WhenAll(firstCheck, TaskUtil.Delay(Patience)),
-                BackendProblem.Starting => TaskUtil.Delay(LongestSilence),
+                BackendProblem.Starting => TaskUtil.Delay(LongPatience),
                 _ => change,
             };
             await Task.WhenAny(change, silence);

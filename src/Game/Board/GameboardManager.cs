@@ -7,6 +7,7 @@ using Lexaloo.Common.Conditions;
 using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
@@ -18,6 +19,7 @@ namespace Lexaloo.Game;
 public sealed class GameboardManager
     : InjectableBase,
         IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
         IEventSubscriber<WarmLaunchedEvent>
 {
     private static readonly int[] SubsetsOfBots = [1, 2, 3];
@@ -30,7 +32,6 @@ public sealed class GameboardManager
     private readonly Func<IHapticsManager?> _haptics;
     private readonly Random _random;
     private readonly EventSubscriptions _events = new();
-    private readonly Dictionary<long, TilesAsLeft> _left = [];
 
     /// <param name="random">Shuffles the player's tiles.</param>
     public GameboardManager(
@@ -141,10 +142,11 @@ public sealed class GameboardManager
         simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager);
         GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics(), _random)
         {
-            AsLeft = _left.GetValueOrDefault(simulation.Game.Id ?? 0),
+            AsLeft = (simulation.Game as GameModel)?.TilesAsLeft,
         };
         GameboardState.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
         _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<GameboardStagedMoveUpdatedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
         // Others may have moved since it was made ready, or it has gone.
         if (simulation.Game is GameModel { Absence: not null } gone)
@@ -155,15 +157,24 @@ public sealed class GameboardManager
 
     public void Deactivate()
     {
-        if (GameboardState is { } state)
-        {
+        if (GameboardState is not null)
             LeaveBreadcrumb("Game Deactivated", _activeGameId.Value);
-            // A turn may take days. Other games go on at once, or end when they are left.
-            if (state is { GameType: GameType.Classic or GameType.FastPlay, Simulation.Game.Id: { } id })
-                _left[id] = state.Leave();
-        }
+        KeepTiles();
         GameboardState = null;
         _events.End();
+    }
+
+    /// <summary>Has them lie there again the next time, also after another start.</summary>
+    public void KeepTiles()
+    {
+        // A turn may take days. Other games go on at once, or end when they are left.
+        if (
+            GameboardState
+            is not { GameType: GameType.Classic or GameType.FastPlay, Simulation.Game: GameModel game } state
+        )
+            return;
+        game.TilesAsLeft = state.Leave();
+        _gamesManager.SaveGame(game);
     }
 
     public void OnEvent(GamesUpdatedEvent eventData)
@@ -172,18 +183,53 @@ public sealed class GameboardManager
             Follow(game);
     }
 
+    /// <summary>The app may end at any moment.</summary>
+    public void OnEvent(GameboardStagedMoveUpdatedEvent eventData) => KeepTiles();
+
     public void OnEvent(WarmLaunchedEvent eventData)
     {
         if (_activeGameId.Value is { } id)
             _gamesManager.ResyncGame(id).DoNotAwait(Log<GameboardManager>.Instance);
     }
 
-    protected override void DoLogout() => _left.Clear();
+    protected override async Task DoLogin()
+    {
+        await _gamesManager.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
+        foreach (var game in _gamesManager.AllGames.Where(IsWordConfirmed).ToArray())
+            await PlayConfirmedWord(game);
+    }
 
     protected override void Dispose(bool disposing)
     {
         Deactivate();
         base.Dispose(disposing);
+    }
+
+    private static bool IsWordConfirmed(GameModel game) => game.TilesAsLeft is { IsWordConfirmed: true };
+
+    /// <summary>The app has ended between the player's tap and his move.</summary>
+    private async Task PlayConfirmedWord(GameModel game)
+    {
+        // At the board he sees himself how it stands.
+        if (
+            await PreloadGame(game, showErrorDialogs: false) is not { IsLocalPlayersTurn: true } simulation
+            || _activeGameId.Value == game.Id
+            || !IsWordConfirmed(game)
+            || game.HasPendingMove
+        )
+            return;
+        var state = new GameboardState(simulation, new(game), _movesManager, null, _random)
+        {
+            AsLeft = game.TilesAsLeft,
+        };
+        game.TilesAsLeft = null;
+        if (state.LayWordAsLeft() is { Count: > 0 } word)
+        {
+            var move = new GameSimulation.NormalMove(word, game.LocalPlayer!.HqxId, new Dictionary<string, string>());
+            if (move.Apply(simulation))
+                _movesManager.Commit(move, simulation);
+        }
+        _gamesManager.SaveGame(game);
     }
 
     private void Follow(GameModel game)

@@ -13,8 +13,12 @@ public sealed partial class GameboardState
 {
     private bool IsPractice => Simulation.Game is GameModel { IsPracticeMode: true };
 
+    /// <summary>The player has played what lies there, and is still offered something for it.</summary>
+    public bool IsWordConfirmed { get; set; }
+
     public void PlayStagedMove()
     {
+        IsWordConfirmed = false;
         if (IsWaiting())
             return;
         var player = Simulation.Game.LocalPlayer!.HqxId;

@@ -1,5 +1,7 @@
 using Lexaloo.Common.Events;
+using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Game;
 
@@ -116,7 +118,27 @@ public sealed partial class GameboardState
         GameboardTaxonomy.TrackShuffleAction(Simulation.Game);
     }
 
-    internal TilesAsLeft Leave() => new(Simulation.LastTurnIndex, [.. States]);
+    /// <summary>What hasn't been laid out yet stays as it was.</summary>
+    internal TilesAsLeft Leave() =>
+        AsLeft
+        ?? new()
+        {
+            TurnIndex = Simulation.LastTurnIndex,
+            IsWordConfirmed = IsWordConfirmed,
+            Tiles = [.. States.Select(TileAsLeft.Of)],
+        };
+
+    /// <returns>The word that lay there, if it still may.</returns>
+    internal List<TileMove> LayWordAsLeft()
+    {
+        ReloadRackSorted(null);
+        for (var index = 0; index < TileCount; index++)
+            if (Tiles[index].Value.ForceBlankTileLetterIndex is { } letter)
+                UpdateBlankTileWithSelectedTile(index, letter);
+        return GetStagedMoveState() == StagedMoveState.ValidPlacement && GetInvalidWords().Count == 0
+            ? GetStagedMove()
+            : [];
+    }
 
     /// <returns>False when he has other tiles by now.</returns>
     private bool LayOutAsLeft()
@@ -125,31 +147,29 @@ public sealed partial class GameboardState
         if (
             left is null
             || !left
-                .Tiles.Select(static state => state.Tile?.TileBagIndex)
+                .Tiles.Select(static tile => tile.Id)
                 .SequenceEqual(States.Select(static state => state.Tile?.TileBagIndex))
         )
             return false;
         var free = new Queue<int>(
-            Enumerable.Range(0, TileCount).Except(left.Tiles.Select(static state => SlotIn(state)).OfType<int>())
+            Enumerable.Range(0, TileCount).Except(left.Tiles.Select(static tile => tile.Slot).OfType<int>())
         );
-        foreach (var (index, state) in left.Tiles.Index())
-            SendToRack(index, SlotIn(state) ?? free.Dequeue(), TileAction.Loaded, isSwapRack: false);
-        foreach (var (index, state) in left.Tiles.Index())
+        foreach (var (index, tile) in left.Tiles.Index())
+            SendToRack(index, tile.Slot ?? free.Dequeue(), TileAction.Loaded, isSwapRack: false);
+        foreach (var (index, tile) in left.Tiles.Index())
             if (
-                state is { BoardPosition: { } square, Tile: { } tile }
+                tile.Square is { } square
                 && left.TurnIndex == Simulation.LastTurnIndex
                 && !IsBoardSpaceOccupied(square)
-                && tile.LetterIndex != BlankLetter.WordIndex
+                && tile.Letter != BlankLetter.WordIndex
             )
                 MoveTileToBoard(
                     index,
                     square,
                     autoZoomInGameboardPos: false,
-                    tile.IsBlankTile ? tile.LetterIndex : null
+                    Tiles[index].Value.Tile!.IsBlankTile ? tile.Letter : null
                 );
         return true;
-
-        static int? SlotIn(TileState state) => state.RackPosition ?? state.SwapRackPosition;
     }
 
     /// <summary>Played tiles are gone, and none come for them. The others stay as they lie, or come back.</summary>

@@ -123,7 +123,9 @@ public sealed partial class GameboardState
         var invalidWords = state == StagedMoveState.ValidPlacement ? GetInvalidWords(staged).Count : 0;
         var (old, now) = (_prevStagedMoveInfo, new StagedMoveInfo(staged, state, invalidWords));
         _prevStagedMoveInfo = now;
-        if (!forceSendEvent && old.StagedMove.SequenceEqual(staged))
+        var isSame = old.StagedMove.SequenceEqual(staged);
+        IsWordConfirmed &= isSame;
+        if (!forceSendEvent && isSame)
             return false;
         GameEventBus.Instance.Dispatch(new GameboardStagedMoveUpdatedEvent(old, now, IsTileDragging));
         return true;

@@ -43,5 +43,9 @@ public sealed partial class GamesManager
             Storage.Remove(KeyOf(id));
     }
 
-    private void SaveGame(GameModel game) => Storage.Save(KeyOf(game.Id!.Value)).DoNotAwait(Log<GamesManager>.Instance);
+    public void SaveGame(GameModel game)
+    {
+        if (IsStored(game))
+            Storage.Save(KeyOf(game.Id!.Value)).DoNotAwait(Log<GamesManager>.Instance);
+    }
 }

@@ -9,6 +9,9 @@ public interface IGamesManager
 
     IReadOnlyCollection<GameModel> AllGames { get; }
 
+    /// <summary>For a change that shows nowhere.</summary>
+    void SaveGame(GameModel game);
+
     /// <summary>Whoever has changed a game says so here.</summary>
     void SaveAndNotifyGame(GameModel game);
 

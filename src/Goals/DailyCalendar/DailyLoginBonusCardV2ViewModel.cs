@@ -54,6 +54,8 @@ public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEvent
     /// <summary>The week has done its part; the gift shows by itself.</summary>
     public void OnEvent(DailyLoginBonusClaimEventV2 eventData) => Close();
 
+    public override void WillClose() => Calendar.HandleClosed();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

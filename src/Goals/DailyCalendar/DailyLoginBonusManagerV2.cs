@@ -87,6 +87,17 @@ public sealed class DailyLoginBonusManagerV2
     private bool IsOutdated =>
         Enabled && (DailyLoginRewardModels.Count == 0 || HasBegun && TimeRemaining is 0 or > SecondsPerDay);
 
+    /// <summary>The app has ended while the week stood there, so the gift is offered once more.</summary>
+    public bool WasLeftOpen { get; private set; }
+
+    public void HandleOpened()
+    {
+        (WasLeftOpen, Model.IsOpen) = (false, true);
+        SaveNow().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
+    }
+
+    public void HandleClosed() => Save(static model => model.IsOpen = false);
+
     /// <returns>Whether it came.</returns>
     public Task<bool> FetchDailyLoginBonusCalendar() => _fetching.Begin();
 
@@ -145,6 +156,7 @@ public sealed class DailyLoginBonusManagerV2
 
     protected override void InitializeAfterHydrate()
     {
+        WasLeftOpen = Model.IsOpen;
         Events.Add<ExvoExperimentsFetchedEvent>(this);
         // The store shows the week from then on.
         Events.Add<FeatureMilestoneUpdatedEvent>(() => GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance));

@@ -76,7 +76,11 @@ public sealed class DailyLoginBonusUIManagerV2
     public string? TabText =>
         _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false } ? LocMain.Text("login_gift") : null;
 
-    public DialogController? ShowPopup() => _dialogs.SpawnDialogWithData<DailyLoginBonusCardV2ViewModel>();
+    public DialogController? ShowPopup()
+    {
+        _calendar.HandleOpened();
+        return _dialogs.SpawnDialogWithData<DailyLoginBonusCardV2ViewModel>();
+    }
 
     /// <summary>Of what a day gives, or the week.</summary>
     public IAssetRef<object>? GetIcon(DailyLoginRewardModel? reward) =>
@@ -135,7 +139,10 @@ public sealed class DailyLoginBonusUIManagerV2
             return false;
         await _calendar.FetchIfOutdated();
         return _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false }
-            && !_calendar.IsToday(_popups().GetShownPopupData(PopupKey).LastShownTimeMS.Value / 1000);
+            && (
+                _calendar.WasLeftOpen
+                || !_calendar.IsToday(_popups().GetShownPopupData(PopupKey).LastShownTimeMS.Value / 1000)
+            );
     }
 
     private async Task Show(DailyLoginBonusV2ClaimResponse response)

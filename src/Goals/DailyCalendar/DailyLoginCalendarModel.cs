@@ -18,6 +18,9 @@ public sealed class DailyLoginCalendarModel
     public List<DailyLoginRewardModel> WeeklyRewardState { get; set; } = [];
     public DailyLoginRewardModel? BonusReward { get; set; }
 
+    /// <summary>The week has come by itself, and the player hasn't closed it.</summary>
+    public bool IsOpen { get; set; }
+
     public void Update(DailyLoginBonusV2FetchResponse response)
     {
         CurrentClaimIndex = response.Index;

@@ -34,6 +34,7 @@ public sealed partial class SeasonNewsUIManager
     private readonly Func<PopupEventsTriggersManager?> _triggers;
     private int? _season;
     private bool _isShown;
+    private bool _hasPass;
     private bool _isActive;
 
     /// <summary>The season has begun before the player's eyes.</summary>
@@ -147,7 +148,7 @@ public sealed partial class SeasonNewsUIManager
 
     protected override void DoLogout()
     {
-        (_isShown, _isActive, _season, _hasTurnedHere) = (false, false, null, false);
+        (_isShown, _hasPass, _isActive, _season, _hasTurnedHere) = (false, false, false, null, false);
         _player++;
     }
 
@@ -164,6 +165,12 @@ public sealed partial class SeasonNewsUIManager
         {
             _isShown = !_isShown;
             GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        }
+        // Another device may have bought it.
+        if (_hasPass != _pass.HasVipForCurrentSeason)
+        {
+            _hasPass = !_hasPass;
+            GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
         }
         if (_isActive == _pass.HasActiveChallenge)
             return;

@@ -7,14 +7,18 @@ namespace Lexaloo.Home;
 
 public class GamesListGameCellViewModel
     : HintedCellViewModel,
+        IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<EditModeUpdatedEvent>,
         IEventSubscriber<GameCellHighlightEvent>
 {
+    private const float SecondsToRead = 1;
+
     private GameModel? _game;
     private GamesListSectionModel? _section;
     private Task? _rematch;
     private bool _isLeaving;
     private int _movesShown;
+    private double _shownSince;
     private string _news = "";
 
     public UserModel? Opponent => _game?.Opponent;
@@ -105,6 +109,12 @@ public class GamesListGameCellViewModel
         }
     }
 
+    private bool IsInSight =>
+        IsOnActivePanel
+        && Object.Above<ScrollPoolDriver>()?.ViewRegion is { } view
+        && view.ToLocal(Object.Box!.ToWorld(default)) is var middle
+        && view.Area.Contains(new(middle.X, middle.Y));
+
     private GameSubType CellType => GameListUIUtils.GetGameCellType(_game, MotdMovesTotal);
 
     public void EnterGameboard()
@@ -169,6 +179,13 @@ public class GamesListGameCellViewModel
         void Hide() => ModelRoot.GamesManager.HideGame(game);
     }
 
+    /// <summary>What he has read here needs no banner over the board to which he goes.</summary>
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (_game is { } game && Clock.Now - _shownSince >= SecondsToRead && IsInSight)
+            game.MovesRead = _movesShown;
+    }
+
     public void OnEvent(EditModeUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Action));
 
     public void OnEvent(GameCellHighlightEvent eventData)
@@ -188,8 +205,10 @@ public class GamesListGameCellViewModel
         // The list often tells its cells of their games anew.
         var isNew = game.Id != _game?.Id;
         (_game, _section, _rematch, IsNudgeAnimating, _isLeaving) = (game, section, null, false, false);
-        _movesShown = game.Moves.Count;
+        if (isNew || game.Moves.Count != _movesShown)
+            (_movesShown, _shownSince) = (game.Moves.Count, Clock.Now);
         base.InitializeInternal(parent, data);
+        Events.Add<WillNavigateEvent>(this);
         Events.Add<EditModeUpdatedEvent>(this);
         Events.Add<GameCellHighlightEvent>(this);
         if (isNew)

@@ -32,13 +32,12 @@ public sealed partial class LoginUIManager
 
     public void OnEvent(AccountDeletedEvent eventData) => Lock(() => ShowLocked("AccountDeletedDialog"));
 
-    public void OnEvent(AccountBannedEvent eventData) =>
-        Lock(() => _dialogs.SpawnDialogWithData<AccountBannedDialogViewModel>(eventData.Pid));
+    public void OnEvent(AccountBannedEvent eventData) => Lock(() => ShowBanned(eventData.Pid));
 
     public void OnEvent(AccountBannedCtaPressedEvent eventData)
     {
         PlayerSafetyTaxonomy.TrackPlayerSafetyBannedPlayerDialogContinue();
-        LeaveBanned(eventData.WantsTerms).DoNotAwait(Log<LoginUIManager>.Instance);
+        LeaveBanned(eventData).DoNotAwait(Log<LoginUIManager>.Instance);
     }
 
     public async Task CloseAndReturnToLoginAsync()
@@ -59,11 +58,19 @@ public sealed partial class LoginUIManager
         _login.Lock();
     }
 
-    private async Task LeaveBanned(bool wantsTerms)
+    private void ShowBanned(Pid player) => _dialogs.SpawnDialogWithData<AccountBannedDialogViewModel>(player);
+
+    private async Task LeaveBanned(AccountBannedCtaPressedEvent answer)
     {
-        await CloseAndReturnToLoginAsync();
-        if (wantsTerms)
-            _dialogs.ShowTermsOfService(_config());
+        // Whoever has come back from the terms is there already.
+        if (IsLocked)
+            await CloseAndReturnToLoginAsync();
+        if (!answer.WantsTerms)
+            return;
+        await _dialogs.ShowTermsOfService(_config()).UntilClosed();
+        // His number stands there.
+        if (!_login.IsLoggedIn.Value)
+            ShowBanned(answer.Pid);
     }
 
     /// <param name="help">Where the main button leads, once the title screen stands.</param>

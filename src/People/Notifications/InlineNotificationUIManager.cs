@@ -93,7 +93,7 @@ public sealed class InlineNotificationUIManager
         (_gameboard.GameSimulation?.Game as GameModel)?.Opponent?.HqxId == opponent.HqxId;
 
     public void OnEvent(YourMoveEvent eventData) =>
-        ShowNews(eventData.GameId, GetMoveMessage, Enter, WaitsForPlayer)
+        ShowNews(eventData.GameId, GetMoveMessage, Enter, static game => WaitsForPlayer(game) && !IsKnown(game))
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
     public void OnEvent(EOGEvent eventData) =>
@@ -292,6 +292,10 @@ public sealed class InlineNotificationUIManager
     }
 
     private static bool WaitsForPlayer(GameModel game) => game is { IsGameOver: false, IsLocalPlayersTurn: true };
+
+    /// <summary>The player has read of the last move in the list, or seen it on the board.</summary>
+    private static bool IsKnown(GameModel game) =>
+        game.Moves.Count is > 0 and var moves && (game.MovesRead >= moves || game.LastSeenMoveIndex >= moves - 1);
 
     /// <summary>The player doesn't see it anyway.</summary>
     private bool IsNews(GameModel game) => IsThere(game) && GameInSight != game.Id;

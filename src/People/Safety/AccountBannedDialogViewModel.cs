@@ -26,7 +26,7 @@ public sealed class AccountBannedDialogViewModel : DialogViewModelBase
     /// <summary>However he leaves it, nothing else is open to him.</summary>
     public override void WillClose()
     {
-        GameEventBus.Instance.Dispatch(new AccountBannedCtaPressedEvent(_wantsTerms));
+        GameEventBus.Instance.Dispatch(new AccountBannedCtaPressedEvent(Number, _wantsTerms));
         base.WillClose();
     }
 

@@ -1,4 +1,5 @@
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Board;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.People;
@@ -8,12 +9,16 @@ public sealed class PlayerSafetyManager
     : InjectableBaseWithModel<PlayerSafetyManagerModel>,
         IPlayerSafetyManager,
         IGamesListGameFilterProvider,
-        IEventSubscriber<GamesFetchedEvent>
+        IEventSubscriber<GamesFetchedEvent>,
+        IEventSubscriber<PauseToldEvent>
 {
     private readonly UserManager _users;
     private readonly ConversationManager _conversations;
     private readonly ExvoManager _experiments;
     private readonly INetworkAccountService _networkAccount;
+
+    /// <summary>Banned since the last notice.</summary>
+    private readonly HashSet<HqxId> _newlyBanned = [];
 
     public PlayerSafetyManager(
         UserManager users,
@@ -68,6 +73,7 @@ public sealed class PlayerSafetyManager
 
     public void InformOnBannedOpponentsDialogShown()
     {
+        _newlyBanned.Clear();
         Model.HasBannedNewOpponents = false;
         Save();
     }
@@ -110,14 +116,25 @@ public sealed class PlayerSafetyManager
         if (eventData.GamesResponse.BannedOpponents is not { Count: > 0 } told)
             return;
         List<HqxId> banned = [.. told.Select(static id => new HqxId(id))];
-        Model.HasBannedNewOpponents |= banned.Except(Model.BannedOpponents).Any();
+        _newlyBanned.UnionWith(banned.Except(Model.BannedOpponents));
+        Model.HasBannedNewOpponents |= _newlyBanned.Count > 0;
         Model.BannedOpponents = banned;
         Save();
     }
 
+    /// <summary>Once is enough.</summary>
+    public void OnEvent(PauseToldEvent eventData)
+    {
+        if (_newlyBanned.Remove(eventData.Opponent) && _newlyBanned.Count == 0)
+            InformOnBannedOpponentsDialogShown();
+    }
+
+    protected override void InitializeDefaults() => _newlyBanned.Clear();
+
     protected override void InitializeAfterHydrate()
     {
         Events.Add<GamesFetchedEvent>(this);
+        Events.Add<PauseToldEvent>(this);
         Events.Add<CurrentUserHqxDataLoadedEvent>(CheckForSuspiciousness);
         Events.Add<CurrentUserGamesFetchUpdatedEvent>(CheckForSuspiciousness);
         Events.Add<BlockedUsersUpdatedEvent>(() => GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance));

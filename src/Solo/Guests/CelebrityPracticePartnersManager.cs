@@ -18,6 +18,9 @@ public sealed partial class CelebrityPracticePartnersManager
         IEventSubscriber<FeatureMilestoneUpdatedEvent>,
         IEventSubscriber<StartOfGameCompleteEvent>
 {
+    /// <summary>Whoever couldn't win often enough any more isn't invited.</summary>
+    private const int LeastSecondsToWin = TimeUtils.DayInSeconds;
+
     private readonly ExvoManager _experiments;
     private readonly EconomyManager _economy;
     private readonly ConfigManager _config;
@@ -266,7 +269,13 @@ public sealed partial class CelebrityPracticePartnersManager
             await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
             UpdateSurfacingPoints();
             GrantRewardIfNecessary();
-            if (ActiveGame is null && IsPastFirstMoveCooldown && !HasWon && !_games.IsAtMaxGames)
+            if (
+                ActiveGame is null
+                && IsPastFirstMoveCooldown
+                && !HasWon
+                && !_games.IsAtMaxGames
+                && (HasUserStarted || RemainingSeconds >= LeastSecondsToWin)
+            )
                 await CreateGame(
                     GameCreateType.ManualBotMatched,
                     PracticePartnersGameContext.Autostart,

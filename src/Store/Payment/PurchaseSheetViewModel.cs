@@ -14,6 +14,9 @@ public sealed class PurchaseSheetViewModel : SheetViewModelBase
 
     public string Price => _price;
 
+    /// <summary>Whoever buys a present at his own window sees in time whose it will be.</summary>
+    public string PlayerName => ModelRoot.UserManager.CurrentUser?.DisplayName ?? "";
+
     /// <summary>A sheet that goes without an answer means no.</summary>
     public Task<bool> Answer => _answer.Task;
 

@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
@@ -77,6 +78,16 @@ internal static class RewardSamples
             show: new() { JoinClub = static () => Task.CompletedTask }
         );
         await root.RewardsUIManager.SpawnRewardsDialogAsync<RewardsDialogViewModel>(new([page]));
+    }
+
+    /// <summary>He wants none now.</summary>
+    [Sample]
+    public static async Task ClubRefused(ModelRoot root)
+    {
+        await Club(root);
+        // A tap while the page comes doesn't count.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>()!.OnSkipClubClick();
     }
 
     [Sample]

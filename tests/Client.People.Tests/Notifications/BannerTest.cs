@@ -10,6 +10,8 @@ public sealed class BannerTest : IDisposable
 {
     private readonly TestGame _game = new();
 
+    private static GamesManager Games => ModelRoot.Instance!.GamesManager;
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -93,6 +95,36 @@ public sealed class BannerTest : IDisposable
         _game.Until(() => root.NavigationManager is { IsOnGameboardRoute: true, IsNavigating.Value: false });
         _game.Stage.Frame();
         Assert.False(_game.Stage.HasText("has moved: your turn"));
+    }
+
+    /// <param name="secondsAtList">After the row of the game has changed.</param>
+    [Theory]
+    [InlineData(1.5f, false)]
+    [InlineData(0, true)]
+    public void What_the_list_has_told_lies_over_no_other_board(float secondsAtList, bool isTold)
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        using var ben = new Friend(_game, "Ben");
+        var (his, other) = (_game.BeginGameOf(ben.Id, 2), _game.BeginGameOf(_game.NewPlayer("Ann"), 3));
+        _game.Until(() => Games.GetGame(his) is { Moves.Count: 2 } && Games.GetGame(other) is { Moves.Count: 3 });
+        _game.Settle();
+        // Another banner is first.
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok", AutoDismissTimeSeconds = 0 })
+        );
+        _game.Until(() => _game.Stage.Has("Banner"));
+        ben.Move(his, 2);
+        _game.Until(() => Games.GetGame(his)!.Moves.Count == 3);
+        _game.Stage.Run(secondsAtList);
+        _ = ModelRoot.Instance!.GameUIManager.EnterGame(Games.GetGame(other)!, "test", showChat: false);
+        _game.Until(static () => BoardPlay.IsIdle);
+        _game.Tap("Banner");
+        var wasTold = false;
+        _game.Stage.Passed += () => wasTold |= _game.Stage.HasText("has moved: your turn");
+        _game.Stage.Run(12);
+        Assert.Equal(isTold, wasTold);
     }
 
     /// <summary>Nobody gets to another game from where two players meet.</summary>

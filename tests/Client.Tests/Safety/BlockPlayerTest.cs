@@ -68,6 +68,24 @@ public sealed class BlockPlayerTest : IDisposable
         _game.Until(() => _game.Stage.HasText(hisGame));
     }
 
+    [Fact]
+    public void Who_sits_at_the_board_when_the_other_is_banned_is_told_once()
+    {
+        BeginGame();
+        _game.Backend.Do(static call =>
+            call.Data.Run($"insert into restrictions (player, status) select id, 403 from players where name = 'Hoot'")
+        );
+        _game.Until(() => _game.Stage.HasText("This game is paused"));
+        _game.TapText("OK");
+        _game.Settle();
+        _game.Tap("FriendsHomeTab");
+        _game.Settle();
+        _game.Tap("GamesHomeTab");
+        _game.Settle();
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.HasText("A game has left your list"));
+    }
+
     public void Dispose() => _game.Dispose();
 
     private void BeginGame()

@@ -26,7 +26,7 @@ public sealed class UnrulyTapsTest : IDisposable
     }
 
     [Theory]
-    [InlineData(409, "Too many games already")]
+    [InlineData(409, "No game this time")]
     [InlineData(500, "On its way")]
     public void Who_gets_no_game_learns_why_and_may_ask_again(int status, string title)
     {

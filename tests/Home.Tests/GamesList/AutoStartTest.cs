@@ -85,6 +85,22 @@ public sealed class AutoStartTest : IDisposable
         Assert.Equal(1, GamesOfBoth());
     }
 
+    [Fact]
+    public void Nobody_gets_a_new_game_with_a_person_who_may_not_play()
+    {
+        using var expected = new RecordedLog();
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        Change();
+        Move();
+        Resign();
+        _app.Backend.Do(call => call.Data.Run($"insert into restrictions (player, status) values ({_ann.Value}, 423)"));
+        _app.Clock.Advance(TimeSpan.FromDays(3));
+        Change();
+        _app.Run(3);
+        Assert.Equal(0, GamesOfBoth());
+    }
+
     [Theory]
     [InlineData(false, 20)]
     [InlineData(true, 20)]

@@ -72,7 +72,7 @@ public sealed class SecondLayoutTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_waits_for_the_player_comes_before_cards_and_results()
+    public void Whoever_waits_for_the_player_comes_before_results_and_those_before_cards()
     {
         _some.Add(moves: 2, hoursAgo: 1, opponent: 1001, end: BoardConstants.MetaMoveGameOver);
         _some.Add(moves: 2, hoursAgo: 1, opponent: 1002);
@@ -80,7 +80,7 @@ public sealed class SecondLayoutTest : IDisposable
         (card.SectionType, card.Items) = (GamesListSectionType.EventCarousel, [new object()]);
         SecondLayout.Switch(_app);
         Assert.Equal(
-            [GamesListSectionType.YourTurn, GamesListSectionType.EventCarousel, GamesListSectionType.Results],
+            [GamesListSectionType.YourTurn, GamesListSectionType.Results, GamesListSectionType.EventCarousel],
             _app.Get<GamesListManager>().Sections.Select(static section => section.Type)
         );
     }

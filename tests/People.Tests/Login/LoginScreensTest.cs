@@ -8,6 +8,7 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests.Login;
 
@@ -527,6 +528,32 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_reads_which_terms_he_broke_finds_his_number_again()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        var player = PlayAsGuest();
+        var number = $"Account number: {Login.Pid}";
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into restrictions (player, status) values ({player.Value}, 403)")
+        );
+        _ = _app.Get<UserManager>().FetchAllUserData();
+        for (var times = 0; times < 2; times++)
+        {
+            _app.Until(() => _app.Stage.HasText(number));
+            _app.Run(0.5);
+            TapLink("AccountBanned/Panel/Body");
+            Await("SettingsWebview/Panel/Bar/Back");
+            _app.Stage.Tap("SettingsWebview/Panel/Bar/Back");
+        }
+        _app.Until(() => _app.Stage.HasText(number));
+        TapText("OK");
+        _app.Until(() => CanChoose);
+        _app.Run(0.5);
+        Assert.False(_app.Stage.HasText(number));
+    }
+
+    [Fact]
     public void A_guest_who_says_later_is_told_what_holds_until_then_and_left_alone()
     {
         Start();
@@ -618,6 +645,13 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => _app.Stage.CanTapText(text));
         _app.Run(0.5);
         _app.Stage.Tap(text: text);
+    }
+
+    private void TapLink(string name)
+    {
+        var text = _app.Stage.Find(name).Get<Label>()!;
+        var points = from y in Enumerable.Range(0, 128) from x in Enumerable.Range(0, 72) select new Vector2(x, y) * 5;
+        _app.Stage.Tap(points.First(point => text.LinkAt(point, null) >= 0));
     }
 
     private void TypeCode() => _app.Stage.Type(Code().Match(_app.Letters[^1].Text).Value);

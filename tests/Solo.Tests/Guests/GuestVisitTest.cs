@@ -15,15 +15,7 @@ public sealed class GuestVisitTest : IDisposable
     private static readonly TimeSpan UntilNextVisit = TimeSpan.FromDays(3 * 14);
 
     // It begins in a week with a guest.
-    private TestApp _app = new(static table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<UserViewModel>()
-            .AddFeaturesBeside<GameboardViewModel>()
-            .AddThemes()
-            .AddStore()
-            .AddGuests()
-    );
+    private TestApp _app = MakeApp();
 
     private CelebrityPracticePartnersManager Guests => _app.Get<CelebrityPracticePartnersManager>();
 
@@ -104,8 +96,40 @@ public sealed class GuestVisitTest : IDisposable
         });
     }
 
+    /// <summary>Three wins take some time.</summary>
+    [Fact]
+    public void He_invites_nobody_an_hour_before_he_leaves()
+    {
+        Meet();
+        var untilLastHour = TimeSpan.FromSeconds(Guests.RemainingSeconds) - TimeSpan.FromHours(1);
+        _app.Dispose();
+        _app = MakeApp();
+        _app.Clock.Advance(untilLastHour);
+        Meet();
+        _app.Run(3);
+        Assert.InRange(Guests.RemainingSeconds, 1, 3600);
+        Assert.Null(Guests.ActiveGame);
+    }
+
+    private static TestApp MakeApp() =>
+        new(static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<UserViewModel>()
+                .AddFeaturesBeside<GameboardViewModel>()
+                .AddThemes()
+                .AddStore()
+                .AddGuests()
+        );
+
     /// <summary>Ends when the guest has invited the player.</summary>
     private void Begin()
+    {
+        Meet();
+        _app.Until(() => Guests.ActiveGame is not null);
+    }
+
+    private void Meet()
     {
         _ = (Guests, _app.Get<GameUIManager>(), _app.Get<ExternalAssetManager>());
         _app.Play();
@@ -115,7 +139,7 @@ public sealed class GuestVisitTest : IDisposable
         progression.OverrideUnlockFeature(MilestoneFeatureNames.FriendlyFaceOff);
         _app.Until(() => progression.IsFeatureUnlocked(MilestoneFeatureNames.FriendlyFaceOff));
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.FriendlyFaceOff]));
-        _app.Until(() => Guests is { ShouldShowCelebribotEvent: true, ActiveGame: not null });
+        _app.Until(() => Guests.ShouldShowCelebribotEvent);
     }
 
     private void Win()

@@ -128,6 +128,25 @@ public sealed class RewardsShowTest : IDisposable
     }
 
     [Fact]
+    public void Who_wants_no_club_reads_that_his_trophies_wait_for_one()
+    {
+        _ = Shows.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
+            new([
+                Shows.GenerateSummaryModel(
+                    [new("mystery_box_coin") { GrantedCount = 5 }, new(EconomyManager.GuildsTrophy)],
+                    show: new() { JoinClub = static () => Task.CompletedTask }
+                ),
+            ])
+        );
+        _app.Until(() => Dialog is { ShowJoinClub: true });
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("RewardSummary/Card/Description"));
+        _app.Stage.Tap("SkipClub");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("RewardSummary/Card/Description"));
+    }
+
+    [Fact]
     public void Whoever_taps_on_a_button_that_has_just_come_goes_on()
     {
         var show = Shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tile_swap_plus", 7))));

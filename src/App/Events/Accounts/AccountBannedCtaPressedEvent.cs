@@ -1,6 +1,7 @@
+using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 
 namespace Lexaloo.App;
 
 /// <param name="WantsTerms">He reads them once the title screen stands.</param>
-public sealed record AccountBannedCtaPressedEvent(bool WantsTerms) : IEvent;
+public sealed record AccountBannedCtaPressedEvent(Pid Pid, bool WantsTerms) : IEvent;

@@ -97,6 +97,10 @@ public sealed partial class GameModel
     [JsonProperty]
     public int LastSeenMoveIndex { get; set; } = -1;
 
+    /// <summary>None before he has been at its board.</summary>
+    [JsonProperty]
+    public TilesAsLeft? TilesAsLeft { get; set; }
+
     /// <summary>Whether the player took the game off the list.</summary>
     [JsonProperty]
     public bool IsHiddenByUser { get; set; }
@@ -117,6 +121,9 @@ public sealed partial class GameModel
     /// <summary>Since the game last got new moves.</summary>
     [JsonProperty]
     public int OosRecoveriesAttempted { get; set; }
+
+    /// <summary>Of so many the list has told the player since the app began.</summary>
+    public int MovesRead { get; set; }
 
     /// <summary>Set by whoever keeps the game.</summary>
     public GameFlavor Flavor { get; set; } = new();

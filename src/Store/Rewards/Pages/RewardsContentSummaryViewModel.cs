@@ -5,6 +5,7 @@ public sealed class RewardsContentSummaryViewModel
         IEventSubscriber<RewardFlowSkipJoinClubFlowButtonClickedEvent>
 {
     private IReadOnlyList<MysteryBoxNormalReward> _all = [];
+    private bool _areTrophiesWaiting;
 
     /// <summary>So many things stand on a page.</summary>
     [Set]
@@ -19,9 +20,10 @@ public sealed class RewardsContentSummaryViewModel
     public bool Scrollable => _all.Count > MaxGridCount;
 
     public string Description =>
-        Content.Package is { } package && StoreManager.HasOwnName(package)
+        _areTrophiesWaiting ? LocMain.Text("reward_trophies_wait")
+        : Content.Package is { } package && StoreManager.HasOwnName(package)
             ? ModelRoot.StoreManager.GetNameForPackage(package)
-            : "";
+        : "";
 
     public bool ShowDescription => Description != "";
 
@@ -32,9 +34,10 @@ public sealed class RewardsContentSummaryViewModel
 
     public void OnPageTurned() => Content.OnPageTurned?.Invoke(Object.Below<Carousel>().First().CurrentPage.Value + 1);
 
-    /// <summary>Without a club the player has no trophies.</summary>
+    /// <summary>Without a club the player has no trophies. They come along into his next one.</summary>
     public void OnEvent(RewardFlowSkipJoinClubFlowButtonClickedEvent eventData)
     {
+        _areTrophiesWaiting = true;
         _all = [.. _all.Where(static reward => reward.ProductIdentifier != EconomyManager.GuildsTrophy)];
         NotifyEverything();
     }

@@ -1,0 +1,27 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class PassOfTwoDevicesTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_store_sells_no_gold_pass_that_was_bought_at_another_device()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Tap("StoreHomeTab");
+        _game.Until(() => _game.Stage.HasText("A golden prize on every level"));
+        var player = ModelRoot.Instance!.UserManager.CurrentUserId;
+
+        _game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "lxo_vip_pass", "bought")).Finish();
+
+        _game.Until(() => !_game.Stage.HasText("A golden prize on every level"));
+    }
+}
