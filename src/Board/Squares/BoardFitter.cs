@@ -8,7 +8,7 @@ public sealed class BoardFitter : Component
 
     /// <summary>For the rack, and what can be done. On a tablet both stand in one row.</summary>
     private const float LeastBelow = 292;
-    private const float LeastBelowOnTablet = 162;
+    private const float LeastBelowOnTablet = 170;
 
     private const float WidestRow = 818;
     private const float UsualRow = 752;

@@ -89,6 +89,16 @@ internal sealed class ClickSeries(PointerSystem system)
         }
     }
 
+    /// <summary>A list that is let go had what lies on it below the finger all the time.</summary>
+    public void EndDrag(SceneObject dragged, Vector2 place)
+    {
+        foreach (var costly in system.Costly)
+        {
+            if (!dragged.Holds(costly.Object) && StageTouch.AreaOf(costly.Object).Contains(place))
+                costly.OutlastLostDrag();
+        }
+    }
+
     /// <summary>It has been lifted, and nobody is told: what it went down on has been covered since, or lies elsewhere.</summary>
     public void Miss() => _lastClick = system.Time.RealNow;
 

@@ -9,6 +9,7 @@ namespace Lightbox;
 public sealed class Costly : Component, IPointerClick, IStep
 {
     internal const double Second = 1;
+    private const double LostDragSeconds = 2;
 
     private Vector2 _place;
     private bool _isCovered;
@@ -60,6 +61,16 @@ public sealed class Costly : Component, IPointerClick, IStep
             (_since, _realSince) = (_now, Clock.RealNow);
     }
 
+    /// <summary>
+    /// What was dragged has been let go over it, maybe by a hand that lost it. Who takes that up again where he lost it means
+    /// no click here, and needs some time to see that it lies elsewhere.
+    /// </summary>
+    internal void OutlastLostDrag()
+    {
+        Rest();
+        _lastClick += LostDragSeconds - Seconds;
+    }
+
     /// <summary>Something may have moved it, or come over it.</summary>
     internal void Look()
     {
@@ -92,9 +103,10 @@ public sealed class Costly : Component, IPointerClick, IStep
     {
         if (Readiness == 1)
             return;
+        var last = _lastClick;
         Rest();
         if (start > _realSince)
-            _lastClick -= Seconds - Touches.Pause;
+            _lastClick = Math.Max(_lastClick - (Seconds - Touches.Pause), last);
     }
 
     private void Begin() => (_since, _movedIn) = (double.PositiveInfinity, Clock.Frame);

@@ -161,7 +161,11 @@ internal sealed class Finger(PointerSystem system, int number)
         else if (isClick && !_event.Dragging)
             system.Clicks.Miss();
         if (_event.Dragging)
+        {
+            if (_event.Dragged.IsAlive())
+                system.Clicks.EndDrag(_event.Dragged, _event.Position);
             Tell<IEndDrag>(_event.Dragged, static (handler, e) => handler.OnEndDrag(e));
+        }
         _event.Dragging = false;
         _event.Pressed = _event.Dragged = _event.Clicked = null;
         if (!IsPresent)

@@ -95,6 +95,21 @@ public sealed class HelperTest : IDisposable
         Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClue));
     }
 
+    /// <summary>It lies between the rack and the board, where he lost the tile.</summary>
+    [Fact]
+    public void Whoever_loses_a_tile_over_a_helper_and_reaches_for_it_there_spends_none()
+    {
+        var helper = _board.Stage.Find("WordRadar");
+        var place = helper.Above<Canvas>()!.Root.Camera!.ToScreen(helper.Place.Position);
+        _board.Stage.Drag("Tile F", "WordRadar");
+        _board.Settle(seconds: 1);
+        _board.Stage.Tap(new Vector2(place.X, place.Y));
+        _board.Settle(seconds: 3);
+        Assert.Equal(3, _board.Uses(PowerupType.WordRadar));
+        _board.Use("WordRadar", TileColorStatus.WordRadar);
+        Assert.Equal(2, _board.Uses(PowerupType.WordRadar));
+    }
+
     [Fact]
     public void Whoever_taps_on_a_helper_just_as_it_explains_itself_can_read_that_first()
     {

@@ -254,6 +254,29 @@ public sealed class CostlyTest : PointerStageTest
         Assert.Equal("", Told());
     }
 
+    /// <summary>He taps there, and again, before he sees that it has gone back to where it was.</summary>
+    [Fact]
+    public void Who_loses_what_he_drags_over_it_and_takes_it_up_again_pays_nothing()
+    {
+        Costs(Button);
+        var tile = Place("tile", Screen, new(200, 0, 50, 50));
+        tile.Add<DragHandler>();
+        Frame(Second);
+        Press(210, 10);
+        Move(10, 10);
+        Frame();
+        Release(10, 10);
+        Frame(70);
+        Told();
+        Tap(10, 10);
+        Frame(35);
+        Tap(10, 10);
+        Assert.Equal("", Told());
+        Frame(Second);
+        Tap(10, 10);
+        Assert.Equal("button.click1", Told());
+    }
+
     private SceneObject Page { get; set; } = null!;
 
     /// <summary>Takes clicks while the answer is on its way.</summary>
