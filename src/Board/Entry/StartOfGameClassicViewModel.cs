@@ -155,6 +155,16 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         GameTaxonomy.TrackPlayerAcceptGameOnOpponentProfileCard(_game!, accepted);
     }
 
+    /// <returns>"15.0 a move"; nothing before a player's first one.</returns>
+    public static string GetAverage(UserModel? user) =>
+        user is not null
+        && ModelRoot.PlayerStatsManager.GetStatsModel(user.HqxId)?.Stats.AverageMoveScore is > 0 and var average
+            ? LocMain.NamedText(
+                "sog_average_move",
+                new() { ["points"] = average.ToString("0.0", StringFormatUtility.Culture) }
+            )
+            : "";
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _game!, out _coordinator!))
@@ -175,14 +185,4 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     private static bool HasVariable(string variable) =>
         ModelRoot.ExvoManager.IsOn(ExvoOptimizations.Gameboard, variable);
-
-    /// <returns>Nothing before a player's first move.</returns>
-    private static string GetAverage(UserModel? user) =>
-        user is not null
-        && ModelRoot.PlayerStatsManager.GetStatsModel(user.HqxId)?.Stats.AverageMoveScore is > 0 and var average
-            ? LocMain.NamedText(
-                "sog_average_move",
-                new() { ["points"] = average.ToString("0.0", StringFormatUtility.Culture) }
-            )
-            : "";
 }
