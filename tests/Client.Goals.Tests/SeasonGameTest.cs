@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Backend;
@@ -221,7 +222,7 @@ public sealed class SeasonGameTest : IDisposable
     }
 
     [Fact]
-    public void Who_comes_in_the_last_hours_is_greeted_in_the_next_season_and_hears_there_what_one_is()
+    public void Who_comes_in_the_last_hours_is_greeted_in_the_next_season_and_may_stay_among_his_games()
     {
         Begin(End.AddHours(-2));
         Game.TapText("Prizes are waiting for you");
@@ -237,6 +238,12 @@ public sealed class SeasonGameTest : IDisposable
         Game.GoTo(End.AddSeconds(-3));
         Game.Tap("SeasonEnd/Screen/Panel/Ok");
         Game.Until(() => Game.Stage.Has("SeasonStart/Screen/Panel/How"));
+        Game.Settle();
+        Game.Stage.Run(1);
+        Game.Stage.Tap(new Vector2(10, 400));
+        Game.Until(() => !Game.Stage.Has("SeasonStart"));
+        Game.Settle();
+        Assert.Equal(NavigationRoute.Games, Root.NavigationManager.CurrentRoute.Value?.RouteName);
     }
 
     [Fact]
