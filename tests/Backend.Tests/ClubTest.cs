@@ -242,17 +242,41 @@ public sealed class ClubTest : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData("OPEN", 5, 0)]
-    [InlineData("CLOSED", 1, 4)]
-    [InlineData("SECRET", 1, 0)]
-    public async Task Partners_come_into_a_new_club_within_the_hour(string door, int members, int requests)
+    [InlineData("OPEN", false, 5, 0)]
+    [InlineData("CLOSED", false, 1, 4)]
+    [InlineData("CLOSED", true, 2, 0)]
+    [InlineData("SECRET", false, 1, 0)]
+    public async Task Partners_come_into_a_new_club_within_the_hour_and_disturb_no_friends(
+        string door,
+        bool hasFriend,
+        int members,
+        int requests
+    )
     {
         var club = await Found("Anteaters", door);
+        if (hasFriend)
+        {
+            await Join(1, club);
+            await Decide(0, 1, club, accept: true);
+        }
         _time.Advance(TimeSpan.FromHours(1));
         await _phones[0].Return();
         Assert.Equal(members, (await Members(club)).Split(' ').Length);
         Assert.Equal(requests, (await RequestsTo(club)).Count);
         Assert.Equal("0L", (await Members(club)).Split(' ')[0]);
+    }
+
+    [Fact]
+    public async Task Where_an_opponent_plays_is_suggested_before_all_else()
+    {
+        await Found("Anteaters");
+        await Found("Bumblebees", "CLOSED", founder: 1);
+        await _phones[2].Ask(WebMethod.Post, "hqx/games", new { opponent_id = Accounts.PlayerOf(_pids[1]).Value });
+        Assert.Equal("Bumblebees", await First(2));
+        Assert.Equal("Anteaters", await First(3));
+
+        async Task<string?> First(int player) =>
+            (await Ask(player, static service => service.RecommendedGuilds(50, 0)))[0].Attributes.Name;
     }
 
     [Fact]

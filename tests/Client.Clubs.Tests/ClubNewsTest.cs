@@ -96,6 +96,23 @@ public sealed class ClubNewsTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Bees has removed you. Other clubs would be glad to have you."));
     }
 
+    [Fact]
+    public void What_somebody_writes_in_the_talk_shows_at_its_tab_though_more_is_new_in_the_club()
+    {
+        var club = _game.OpenWithClub("Bees");
+        var ben = _game.NewMember(club, "Ben");
+        _game.Until(() => _game.Stage.HasText("Ben joined the club"));
+        _game.Settle();
+        _game.Tap("GamesHomeTab");
+        _game.Settle();
+        Assert.False(_game.Stage.Has("ClubsHomeTab/Badge/Number") || _game.Stage.Has("ClubsHomeTab/Badge/Dot"));
+        Happen(call =>
+            call.Feature<Conversations>()
+                .Tell(call, GuildTalk.IdOf(club)!, new() { Type = new(MessageType.Plaintext) }, "At eight again?", ben)
+        );
+        _game.Until(() => _game.Stage.Has("ClubsHomeTab/Badge/Dot"));
+    }
+
     /// <summary>The members' clients are told.</summary>
     private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();
 }

@@ -248,8 +248,8 @@ public sealed class LeagueTabTest : IDisposable
         _game.OpenWithClub("Bees");
         _game.Tap("Choices/League");
         _game.Tap("FTUEDialog/Continue");
-        // Only the store is left to be introduced.
-        _game.Until(() => _game.Stage.Text("ClubsHomeTab/Count") == "1");
+        // Only the store is left to be introduced, and he sees that here.
+        _game.Until(() => _game.Stage.Has("StoreBadge/Dot") && !_game.Stage.Has("ClubsHomeTab/Count"));
         _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboard is not null);
         var other = ModelRoot
             .Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboard!.Users.Select(static place => place.Vrid)
@@ -342,8 +342,8 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(static () =>
             ModelRoot.Instance!.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Games
         );
-        // The league and the store wait.
-        _game.Until(() => _game.Stage.Text("ClubsHomeTab/Count") == "2");
+        // The league and the store wait in his club, where he has just been.
+        _game.Until(() => !_game.Stage.Has("ClubsHomeTab/Count"));
 
         _game.Tap("ClubsHomeTab");
         // What others are told while he plays may come after the answer to his word.

@@ -33,12 +33,17 @@ internal static class ClubSearch
     }
 
     /// <summary>
-    /// Those with room: open ones before those that have to be asked, then those of people first, then those of the
-    /// player's country.
+    /// Those with room: first where people are with whom the player has played. Open ones before those that have to be
+    /// asked, then those of people first, then those of the player's country.
     /// </summary>
     public static IEnumerable<Club> Recommend(Call call)
     {
         var country = call.Feature<Players>().Find(call, call.Player)?.Location?.CountryCode ?? CountryOfLanguage(call);
+        var ofOpponents = Acquaintances
+            .OpponentsOf(call, call.Player)
+            .Where(static player => !Partners.Has(player))
+            .Select(player => Clubs.FindOf(call, player)?.Id)
+            .ToHashSet();
         return Clubs
             .All(call)
             .Where(club =>
@@ -46,7 +51,8 @@ internal static class ClubSearch
                 && !club.IsFull(call)
             )
             .Where(WithoutBlocks(call))
-            .OrderBy(static club => club.Door)
+            .OrderBy(club => ofOpponents.Contains(club.Id) ? 0 : 1)
+            .ThenBy(static club => club.Door)
             .ThenBy(static club => club.Row is null ? 0 : 1)
             .ThenBy(club =>
                 club.Country == country ? 0

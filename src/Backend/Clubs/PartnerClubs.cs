@@ -108,9 +108,13 @@ internal sealed class PartnerClubs : IBackendFeature
         var partner = free[call.Chance.Next(free.Length)];
         if (club.Door == GuildInviteStatus.Open)
             Clubs.Join(call, club, partner);
-        else if (!ClubWaiting.HasAsked(call, club.Id, partner))
+        // People who have found together and choose whom they let in want to be among themselves.
+        else if (!ClubWaiting.HasAsked(call, club.Id, partner) && PeopleIn(call, club) < 2)
             ClubWaiting.Ask(call, club.Id, partner);
     }
+
+    private static int PeopleIn(Call call, Club club) =>
+        Clubs.MembersOf(call, club.Id).Count(static member => !Partners.Has(member.Player));
 
     /// <summary>For it he leaves a club that partners keep, but not that of other people.</summary>
     private static void ComeInvited(Call call)

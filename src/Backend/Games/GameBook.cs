@@ -16,7 +16,7 @@ internal sealed class GameBook : IBackendFeature
     // A client tells of the end itself, unless it is gone.
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(5);
 
-    /// <summary>Whoever has begun a game earlier may have left it, and the other would wait for him.</summary>
+    /// <summary>Whoever has begun a game earlier and isn't there may have left it, and the other would wait for him.</summary>
     private static readonly TimeSpan SameMoment = TimeSpan.FromMinutes(1);
 
     public void Map(Routes routes)
@@ -67,7 +67,7 @@ internal sealed class GameBook : IBackendFeature
             || Suggestions.AreSame(request.CreateType, invitation.CreateType)
             || ArePeople(player, opponent)
                 && invitation.Moves.Count == 0
-                && Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds
+                && (Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds || call.IsOnline(opponent))
                 && invitation.Kind == kind
                 && invitation.Language == data.GameLang.Value;
     }
@@ -104,8 +104,8 @@ internal sealed class GameBook : IBackendFeature
             && FavourableHand.Find(call, players, player, data) is var (better, word)
         )
             (seed, data.StartingTileRackWord) = (better, word);
-        else if (Partners.Has(opponent) && store.KindOf(createType, data) is ClassicGame)
-            seed = FavourableHand.FindForBeginner(call, players, data, seed);
+        else if (store.KindOf(createType, data) is ClassicGame)
+            seed = FavourableHand.FindFair(call, players, data, seed);
         var begun = store.Add(call, createType, players, seed, data, request.PreviousGameId);
         if ((begun.Kind.Begin(call, begun, sent) ?? call.Tell(new GameCreated(begun))) is { } refusal)
             return refusal;

@@ -42,7 +42,7 @@ internal sealed class Acquaintances : IBackendFeature
     }
 
     /// <summary>Those of ended games are added up for each pair: after years there are too many seats to read them all.</summary>
-    private static List<HqxId> OpponentsOf(Call call, HqxId player) =>
+    public static List<HqxId> OpponentsOf(Call call, HqxId player) =>
         call.Data.All(
             $"""
             select opponent from records where player = {player.Value} and opponent > 0

@@ -167,17 +167,20 @@ internal sealed class Suggestions : IBackendFeature
         };
 
     /// <summary>Somebody new, if he wants to meet anybody.</summary>
-    private static bool MayMeet(Call call, HqxId other) => IsFree(call, other) && !HasOptedOut(call, other);
+    private static bool MayMeet(Call call, HqxId other) =>
+        IsFree(call, other, onlyKnownGames: true) && !HasOptedOut(call, other);
 
     /// <summary>Not oneself, nor who has a game with the player or may not play.</summary>
-    private static bool IsFree(Call call, HqxId other) =>
+    /// <param name="onlyKnownGames">Of an invitation the player hears with its first move. Until then nobody vanishes.</param>
+    private static bool IsFree(Call call, HqxId other, bool onlyKnownGames = false) =>
         other != call.Player
         && !Restrictions.IsLocked(call, other)
         && !Blocks.AreApart(call, call.Player, other)
         && call.Data.Number(
             $"""
-            select 1 from seats as own join seats as theirs using (game)
+            select 1 from seats as own join seats as theirs using (game) join games on games.id = game
                 where own.player = {call.Player.Value} and own.ended = {GameStore.Never} and theirs.player = {other.Value}
+                    and (own.seat = 0 or moves >= {(onlyKnownGames ? 1 : 0)})
             """
         )
             is null;

@@ -28,6 +28,11 @@ public sealed partial class DictionaryScreenViewModel
                 HasMeanings ? "dictionary_no_definition_found" : "dictionary_valid_word",
                 Word
             ),
+            DictionaryPage.Invalid when LanguageOfGame is { Length: > 0 } language => LocMain.Text(
+                "dictionary_not_valid_word_language",
+                Word,
+                language
+            ),
             DictionaryPage.Invalid => LocMain.Text("dictionary_not_valid_word", Word),
             DictionaryPage.TooLong => LocMain.Text("dictionary_too_long", MostLetters),
             _ => "",
@@ -117,6 +122,8 @@ public sealed partial class DictionaryScreenViewModel
     /// <summary>The entry, if it is called otherwise: "goose" for "GEESE".</summary>
     private string OtherHead =>
         string.Equals(_entry?.EntryRich, Word, StringComparison.OrdinalIgnoreCase) ? "" : _entry?.EntryRich ?? "";
+
+    private string LanguageOfGame => IsWotdPage ? "" : LanguageOfWords.NameFor(Game?.Game as GameModel);
 
     private void Show(DictionaryPage page)
     {

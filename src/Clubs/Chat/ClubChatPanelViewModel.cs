@@ -150,6 +150,9 @@ public sealed partial class ClubChatPanelViewModel
     {
         _messages?.Refresh();
         NotifyPropertyChanged(nameof(ConversationState));
+        // What somebody unknown has done stands there only now.
+        if (IsSeen)
+            ModelRoot.GuildsUIManager.UpdateLastSeenMessageTimestamp();
     }
 
     public void OnEvent(BlockedUsersUpdatedEvent eventData) => _messages?.Refresh();

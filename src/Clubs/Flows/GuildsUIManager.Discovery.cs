@@ -188,6 +188,8 @@ public sealed partial class GuildsUIManager
         if (!IsInitialized.Value || !_guilds.IsMembershipKnown.Value || _guilds.IsInGuild)
             return;
         ResetSearch();
+        // Those from before he was in a club are old by now.
+        ForgetRecommendations();
         FetchFirstRecommendations().DoNotAwait(Log<GuildsUIManager>.Instance);
     }
 

@@ -29,6 +29,9 @@ public sealed partial class GuildsUIManager
 
     public bool ShouldShowJoinWelcomeOverlay => !Seen.HasSeenJoinWelcomeOverlay.Value && !IsLeader && !IsCreator;
 
+    /// <summary>There he was welcomed.</summary>
+    public bool HasLookedAtOwnClub => Seen.HasSeenJoinWelcomeOverlay.Value || Seen.HasSeenCreateCelebration.Value;
+
     /// <summary>The player has become the leader of somebody else's club.</summary>
     public bool ShouldShowPromotionFtueOverlay => !Seen.HasSeenPromotionCelebration.Value && IsLeader && !IsCreator;
 

@@ -5,6 +5,7 @@ namespace Lexaloo.Clubs;
 // What banners tell of clubs, whatever the player looks at.
 public sealed partial class GuildsUIManager
     : IEventSubscriber<GuildInviteReceivedEvent>,
+        IEventSubscriber<GuildJoinRequestReceivedEvent>,
         IEventSubscriber<GuildRefusedEvent>,
         IEventSubscriber<GuildsIdChangedEvent>
 {
@@ -26,6 +27,28 @@ public sealed partial class GuildsUIManager
             CtaTextLocKey = "guilds_invite_cta_text",
             Icon = ShieldOf(eventData.GuildModel.GuildIcon),
             ClickHandler = () => ShowPreview(eventData.GuildModel.GuildId),
+            IsStillTrue = () => _guilds.HasBeenInvitedByGuild(eventData.GuildModel.GuildId),
+        }.Show();
+    }
+
+    /// <summary>Every member may let him in. Programs can wait until somebody looks.</summary>
+    public void OnEvent(GuildJoinRequestReceivedEvent eventData)
+    {
+        var user = eventData.UserModel;
+        if (user.IsBot)
+            return;
+        new StandardInlineNotificationConfig
+        {
+            MessageLocKey = "guilds_request_inline",
+            MessageReplacements = new Dictionary<string, object?> { ["name"] = user.DisplayName },
+            CtaTextLocKey = "guilds_invite_cta_text",
+            User = user,
+            ClickHandler = () =>
+            {
+                SelectedTab.Value = GuildsMainTab.Members;
+                _navigation.NavigateTo(NavigationRoute.Clubs);
+            },
+            IsStillTrue = () => !IsCurrentRouteOnClubsTab() && _guilds.HasAskedToJoin(user.BriskoAccountId),
         }.Show();
     }
 

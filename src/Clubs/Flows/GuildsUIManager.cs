@@ -103,6 +103,7 @@ public sealed partial class GuildsUIManager
         Events.Add<PackagesUpdatedEvent>(this);
         Events.Add<GuildInviteReceivedEvent>(this);
         Events.Add<GuildCurrentInvitesChangedEvent>(HandleInvitations);
+        Events.Add<GuildJoinRequestReceivedEvent>(this);
         Events.Add<GuildRefusedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
         // The game's own clubs introduce themselves in its language.

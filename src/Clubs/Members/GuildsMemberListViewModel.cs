@@ -66,11 +66,13 @@ public sealed class GuildsMemberListViewModel
                 GuildsMemberSectionType.Requests,
                 $"{Guilds.CurrentGuildRequests.Count}",
                 [
-                    .. Guilds.CurrentGuildRequests.Select(static request => new GuildChatJoinRequestUIModel(
-                        request.Id,
-                        ModelRoot.UserManager.GetUser(request.Id),
-                        request.CreatedTimestamp
-                    )),
+                    .. Guilds
+                        .CurrentGuildRequests.Select(static request => new GuildChatJoinRequestUIModel(
+                            request.Id,
+                            ModelRoot.UserManager.GetUser(request.Id),
+                            request.CreatedTimestamp
+                        ))
+                        .OrderBy(static request => request.User is { IsBot: true }),
                 ]
             );
         yield return new(

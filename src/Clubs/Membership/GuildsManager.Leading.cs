@@ -11,6 +11,8 @@ public sealed partial class GuildsManager
     /// <summary>Who asks to join the player's club.</summary>
     public ObservableList<GuildJoinInfo<Pid>> CurrentGuildRequests { get; } = [];
 
+    public bool HasAskedToJoin(Pid player) => CurrentGuildRequests.Any(request => request.Id == player);
+
     public async Task FetchCurrentGuildRequestsAsync()
     {
         var id = CurrentValidGuildId;

@@ -55,7 +55,7 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
         switch (news.Type)
         {
             case GuildNotificationType.RequestReceived:
-                return FetchCurrentGuildRequestsAsync();
+                return TakeRequest(news.PlayerId);
             case GuildNotificationType.PlayerJoined:
                 return TakeMember(guild, news);
             // On another device.
@@ -83,6 +83,15 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
                 break;
         }
         return Task.CompletedTask;
+    }
+
+    /// <summary>It may also have been answered.</summary>
+    private async Task TakeRequest(Pid player)
+    {
+        var isKnown = HasAskedToJoin(player);
+        await FetchCurrentGuildRequestsAsync();
+        if (!isKnown && HasAskedToJoin(player) && _users.GetUser(player) is { } user)
+            GameEventBus.Instance.Dispatch(new GuildJoinRequestReceivedEvent(user));
     }
 
     private async Task TakeMember(GuildModel guild, GuildNotification news)

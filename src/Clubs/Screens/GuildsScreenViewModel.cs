@@ -22,15 +22,18 @@ public sealed class GuildsScreenViewModel
 
     private static GuildsManager Guilds => ModelRoot.GuildsManager;
 
-    /// <summary>What waits for members besides the talk: today's puzzle, the league, a boost, the first coins.</summary>
+    /// <summary>
+    /// What waits for members besides the talk: today's puzzle, a boost, and the league and the first coins until they have
+    /// looked at their club. A number that never goes would hide that somebody has written.
+    /// </summary>
     private static bool[] News =>
         Guilds.HasValidCurrentGuild
             ?
             [
                 ModelRoot.GuildsDailyPuzzleManager.IsNews,
-                ModelRoot.GuildsLeaderboardUIManager.ShouldShowLeaderboardIntroFtue,
                 ModelRoot.GuildsTrophyUIManager.HasNewBoost,
-                ModelRoot.GuildsStoreUIManager.ShouldShowFTUE,
+                !Flows.HasLookedAtOwnClub && ModelRoot.GuildsLeaderboardUIManager.ShouldShowLeaderboardIntroFtue,
+                !Flows.HasLookedAtOwnClub && ModelRoot.GuildsStoreUIManager.ShouldShowFTUE,
             ]
             : [];
 

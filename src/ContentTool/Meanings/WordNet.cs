@@ -87,7 +87,11 @@ public sealed partial class WordNet
                 heads = [.. heads.Where(head => !IsFormOfOther(word, head, heads))];
             if (heads.Count > 0)
                 found.Add(
-                    new Meaning(part, heads[0], [.. heads.SelectMany(head => _senses[part][head]).Take(MostSenses)])
+                    new Meaning(
+                        part,
+                        heads[0],
+                        [.. heads.SelectMany(head => _senses[part][head]).Distinct().Take(MostSenses)]
+                    )
                 );
         }
         return WithoutCoarse([

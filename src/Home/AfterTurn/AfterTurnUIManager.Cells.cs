@@ -141,7 +141,10 @@ public sealed partial class AfterTurnUIManager
         return [.. _discover.DiscoverMatches.Where(user => !withCard.Contains(user))];
     }
 
-    /// <summary>Games that were passed over too often are offered only when there are no others.</summary>
+    /// <summary>
+    /// Games that were passed over too often are offered only when there are no others. The places are meant for people, and
+    /// programs get what they leave.
+    /// </summary>
     private IEnumerable<AfterTurnCellModel> BuildYourMoveCellData(int places)
     {
         _afterTurn.PruneIgnoredGames();
@@ -152,7 +155,10 @@ public sealed partial class AfterTurnUIManager
             games = [.. YourTurnGames];
             _afterTurn.ClearIgnoredGames();
         }
-        return games.Take(places).Select(game => BuildGameCell(AfterTurnCellType.YourMove, game));
+        return games
+            .OrderBy(static game => game.IsAgainstBot)
+            .Take(places)
+            .Select(static game => BuildGameCell(AfterTurnCellType.YourMove, game));
     }
 
     private IEnumerable<AfterTurnCellModel> BuildRematchCellData() =>

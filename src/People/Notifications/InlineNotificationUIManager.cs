@@ -103,7 +103,11 @@ public sealed class InlineNotificationUIManager
                 ShowResult,
                 static _ => true,
                 SeeButton,
-                static game => game.WasPlayed ? OpponentTitle : GameListUIUtils.GetResultKey(game)
+                // Who has won by points he sees himself.
+                static game =>
+                    game.WasPlayed && GameListUIUtils.GetGameOverType(game) != GameOverType.TheyResigned
+                        ? OpponentTitle
+                        : GameListUIUtils.GetResultKey(game)
             )
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 

@@ -40,6 +40,54 @@ public sealed class SuggestionTest : IDisposable
         Assert.Null(SourceOf(await Suggest(), ben));
     }
 
+    /// <param name="isThere">Whether she still thinks about her first move after an hour.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_invites_somebody_stays_in_his_list_until_her_first_move_and_both_get_one_game_while_she_is_there(
+        bool isThere
+    )
+    {
+        var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        var (_, game) = await _ann.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new { create_type = "Discover", opponent_id = ben }
+        );
+        using var ear = new Ear(_backend);
+        if (isThere)
+            await ear.LogIn(_ann);
+        _backend.Do(static call => call.Data.Run($"update games set created = created - 3600"));
+        Assert.NotNull(SourceOf(await SuggestToBen(), ann));
+        var (_, same) = await _ben.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new { create_type = "Discover", opponent_id = ann }
+        );
+        Assert.Equal(isThere, (long)game.id == (long)same.id);
+        if (!isThere)
+            return;
+
+        await _ann.Insist(
+            WebMethod.Post,
+            "hqx/moves",
+            new
+            {
+                game_type = "WordGame",
+                move = new
+                {
+                    game_id = (long)game.id,
+                    user_id = ann,
+                    move_index = 0,
+                },
+            }
+        );
+        Assert.Null(SourceOf(await SuggestToBen(), ann));
+
+        async Task<JArray> SuggestToBen() =>
+            (await _ben.Ask(WebMethod.Post, "hqx/users/discover_candidates", new { })).Answer.candidates;
+    }
+
     [Fact]
     public async Task Who_may_not_play_is_suggested_to_nobody_and_never_online()
     {

@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -79,6 +80,14 @@ public sealed class DictionaryScreenTest : IDisposable
         Screen.ClearSearch();
         Write("Fußballstadions");
         _app.Until(() => _app.Stage.HasText("No board has room for that. Words have 15 letters at most."));
+    }
+
+    [Fact]
+    public void Whoever_looks_up_a_word_of_another_language_hears_which_one_counts()
+    {
+        using var board = new PlayedBoard(language: LocaleCode.DE);
+        board.Get<DictionaryUIManager>().ShowDictionaryScreen("tree");
+        board.Until(() => board.Stage.HasText("TREE doesn’t count in German."));
     }
 
     private void Write(string text)

@@ -4,8 +4,13 @@ namespace Lexaloo.Tests;
 
 internal static class BannerSight
 {
-    /// <summary>Beside a title, and without one.</summary>
-    private static readonly string[] Messages = ["Banner/Content/Texts/Message", "Banner/Content/Texts/Alone"];
+    /// <summary>With a title, and without one.</summary>
+    private static readonly string[] Messages =
+    [
+        "Banner/Content/Texts/Title",
+        "Banner/Content/Texts/Message",
+        "Banner/Content/Texts/Alone",
+    ];
 
     /// <returns>How often a banner has told that since, before the player's eyes.</returns>
     public static Func<int> CountBanners(this TestStage stage, string message)

@@ -78,6 +78,9 @@ internal sealed class Friend : IDisposable
 
     public void AskInto(long club) => Ask($"hqx/guild/invite?guild_id={club}&player_id={PlayerPid}", new { });
 
+    public void AskToJoin(long club) =>
+        Ask($"hqx/guild/join?guild_id={club}&player_id={Accounts.PidOf(Id).Value}", new { });
+
     public void LetInto(long club) =>
         Ask($"hqx/guild/request_action?guild_id={club}&player_id={PlayerPid}", new { is_accept = "true" });
 

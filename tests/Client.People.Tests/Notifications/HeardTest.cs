@@ -3,12 +3,14 @@ using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
 /// <summary>What somebody else does to the player is heard once: now, or when he looks next.</summary>
 public sealed class HeardTest : IDisposable
 {
+    private const string ClubsNumber = "ClubsHomeTab/Badge/Number/Count";
     private const string InboxNumber = "BarButton_01/Badge/Number/Count";
 
     private static readonly Dictionary<string, Deed> Deeds = new()
@@ -40,7 +42,7 @@ public sealed class HeardTest : IDisposable
         ["resigns"] = new(
             static test => test._game.BeginGameOf(test._ben.Id, turns: 2),
             static (ben, game) => ben.Resign(game, 2),
-            "Your game is over",
+            "Ben resigned",
             static game => game.Stage.HasText("Ben resigned")
         ),
         ["asks into his club"] = new(
@@ -56,6 +58,14 @@ public sealed class HeardTest : IDisposable
             static (ben, _) => ben.Invite("ClubRequested"),
             "plays with you, as you asked",
             static game => game.Stage.HasText("wants to play with you")
+        ),
+        ["asks to come into his club"] = new(
+            static test => test.Found(),
+            static (ben, club) => ben.AskToJoin(club),
+            "Ben asks to join your club",
+            // Beside the puzzle, the league and the first coins.
+            static game =>
+                game.Stage.Has(ClubsNumber) && game.Stage.Text(ClubsNumber) == "4"
         ),
         ["lets him into his club"] = new(
             static test => test.AskToJoin(),
@@ -147,6 +157,23 @@ public sealed class HeardTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_joined_is_not_asked_into_the_club_again()
+    {
+        var club = _ben.Found("Bees", "OPEN");
+        _game.Settle();
+        _game.Stage.Run(15);
+        var count = _game.Stage.CountBanners("Ben invites you to join Bees");
+        _game.Stage.Desktop.Leave();
+        _ben.AskInto(club);
+        _game.Settle();
+        _game.Stage.Run(15);
+        Join(club);
+        _game.Stage.Desktop.Return();
+        _game.Stage.Run(15);
+        Assert.Equal(0, count());
+    }
+
+    [Fact]
     public void Who_asked_his_club_for_a_game_sees_there_that_he_has_one()
     {
         AskForGame();
@@ -179,6 +206,15 @@ public sealed class HeardTest : IDisposable
         Join(club);
         Root.GuildsManager.RequestGame();
         return club;
+    }
+
+    private long Found()
+    {
+        var founding = Root.GuildsManager.CreateGuildAsync("Ants", "", GuildInviteStatus.Closed, "bee", "ZZ");
+        _game.Until(() => founding.IsCompleted && Root.GuildsManager.HasValidCurrentGuild);
+        var club = Root.GuildsManager.CurrentGuild!.GuildId;
+        _game.NewMember(club, "Eva");
+        return club.Value;
     }
 
     private long AskToJoin()

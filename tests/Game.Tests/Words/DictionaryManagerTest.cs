@@ -34,6 +34,14 @@ public sealed class DictionaryManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_sense_that_two_forms_share_is_told_once()
+    {
+        _ = Words;
+        _app.Play();
+        Assert.Distinct(_app.Wait(Words.GetWordDefinition("CHIVES"))!.Definitions!["noun"]);
+    }
+
+    [Fact]
     public void Both_ways_bring_the_same_entry() => Compare("GEESE", "LIGHT", "THEY", "ZZZ", "XYZZY");
 
     /// <summary>With how many of the everyday words have no meaning.</summary>

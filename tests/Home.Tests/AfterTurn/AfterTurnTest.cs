@@ -63,6 +63,16 @@ public sealed class AfterTurnTest : IDisposable
     }
 
     [Fact]
+    public void Programs_that_wait_longer_keep_no_friend_out()
+    {
+        for (var program = 1001; program < 1004; program++)
+            Assert.True(_some.Add(moves: 2, hoursAgo: 30, opponent: program).IsAgainstBot);
+        var (later, sooner) = (_some.Add(moves: 2, hoursAgo: 2), _some.Add(moves: 2, hoursAgo: 3, opponent: 700003));
+        Assert.Equal([sooner, later], YourMoves.Take(2));
+        Assert.True(YourMoves.Last()!.IsAgainstBot);
+    }
+
+    [Fact]
     public void Who_has_a_card_of_his_own_is_not_offered_twice()
     {
         var other = _app.Get<DiscoverManager>().DiscoverUsersWithoutGame[0].HqxId.Value;
