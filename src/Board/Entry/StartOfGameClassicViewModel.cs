@@ -10,6 +10,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     private GameModel? _game;
     private GameboardEntryCoordinator? _coordinator;
+    private DialogController? _question;
 
     [Set, RequireField]
     public StartOfGameDialogTweenController? TweenController { get; set; }
@@ -79,12 +80,17 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: true);
     }
 
-    public virtual void DeclineInvite()
+    /// <summary>Somebody who waits for an answer would read a slip of the hand as a no.</summary>
+    public void DeclineInvite()
     {
-        _coordinator?.DeclineGameInvite();
-        GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: false);
-        GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: false);
-        Close();
+        if (_game is { IsAgainstBot: false } game && !game.IsLocalGame())
+            _question = ModelRoot.DialogManager.SpawnStandardDialog(
+                "DeclineInviteDialog",
+                Decline,
+                texts: [("name", OpponentName)]
+            );
+        else
+            Decline();
     }
 
     public void OnNotNowButtonPress()
@@ -110,11 +116,21 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         return true;
     }
 
+    public override void WillClose() => _question?.Close();
+
     public override void TweenInComplete()
     {
         base.TweenInComplete();
         if (!IsAcceptRequired && _game is not null)
             _coordinator?.AcceptGameInvite(this);
+    }
+
+    protected virtual void Decline()
+    {
+        _coordinator?.DeclineGameInvite();
+        GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: false);
+        GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: false);
+        Close();
     }
 
     /// <summary>The player goes on to another game than the one that he was asked about.</summary>
