@@ -54,7 +54,8 @@ internal sealed partial class PlayedBoard
         ).Single();
 
     /// <summary>Everybody who is logged in has three of each, and 100 coins.</summary>
-    public void GetHelpers()
+    /// <param name="areKnown">He has been told what each of them does.</param>
+    public void GetHelpers(bool areKnown = true)
     {
         _app.Get<WordClueManager>();
         _app.Get<WordRadarManager>();
@@ -69,7 +70,7 @@ internal sealed partial class PlayedBoard
             _app.Get<SwapPlusUIManager>(),
             _app.Get<HindSightUIManager>(),
         ];
-        foreach (var introduction in introductions)
+        foreach (var introduction in areKnown ? introductions : [])
             introduction.ShowFtueTooltip();
         OpenForHelpers();
     }

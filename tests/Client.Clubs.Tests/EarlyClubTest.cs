@@ -10,7 +10,7 @@ namespace Lexaloo.Tests;
 /// <summary>Who looks at clubs, or comes into one, before or as they are opened to him.</summary>
 public sealed class EarlyClubTest : IDisposable
 {
-    private const string Locked = "They open once you have made 10 moves.";
+    private const string Locked = "They open once you have made 10 moves. So far: 0.";
 
     private readonly TestGame _game = new();
 
@@ -53,13 +53,23 @@ public sealed class EarlyClubTest : IDisposable
         _game.UntilHome();
         _game.Tap("ClubsHomeTab");
         _game.Until(() => _game.Stage.HasText(Locked));
+        MakeMoves(0, 4);
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText("They open once you have made 10 moves. So far: 4."));
+        MakeMoves(4, 10);
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => !_game.Stage.Has("ClubsHomeTab/Lock") && !_game.Stage.HasText("Clubs are waiting for you"));
+    }
+
+    private void MakeMoves(int first, int end)
+    {
         _game.Tap("GamesHomeTab");
         _game.Settle();
         var player = ModelRoot.Instance!.UserManager.CurrentUserId;
         _game
             .Backend.Do(call =>
             {
-                for (var move = 0; move < 10; move++)
+                for (var move = first; move < end; move++)
                     call.Data.Run(
                         $"""
                         insert into plays (player, opponent, game, time, points, words, tiles, dl, tl, dw, tw)
@@ -68,8 +78,6 @@ public sealed class EarlyClubTest : IDisposable
                     );
             })
             .Finish();
-        _game.Tap("ClubsHomeTab");
-        _game.Until(() => !_game.Stage.Has("ClubsHomeTab/Lock") && !_game.Stage.HasText(Locked));
     }
 
     private GuildId PutHootIntoClub()

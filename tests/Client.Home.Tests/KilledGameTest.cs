@@ -46,7 +46,7 @@ public sealed class KilledGameTest : IDisposable
         AllYours,
         new string[0]
     )]
-    [InlineData(MilestoneFeatureNames.DailyLoginCalendarV2, new[] { "Week/Claim" }, AllYours, new string[0])]
+    [InlineData(MilestoneFeatureNames.DailyLoginCalendarV2, new[] { "Week/Claim" }, "For you!", new string[0])]
     public void What_the_player_has_won_shows_at_the_next_start(
         MilestoneFeatureNames feature,
         string[] way,

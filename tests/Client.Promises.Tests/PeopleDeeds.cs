@@ -13,7 +13,7 @@ internal static class PeopleDeeds
 {
     public static readonly Deed[] All =
     [
-        new("a declined game", OpenInvitation, Deeds.Tap("StartOfGame/Screen/Decline"), (Belonging.EndedGames, 1)),
+        new("a declined game", WantToDecline, Deeds.Tap("StandardDialog/Primary"), (Belonging.EndedGames, 1)),
         new("a rematch", Resign, Deeds.Tap("Rematch"), (Belonging.Games, 1)),
         new("a reminder", AwaitMove, Remind, (Belonging.Nudges, 1)),
         new("a hidden game", EditOldGames, Delete, (Belonging.HiddenGames, 1)),
@@ -37,7 +37,7 @@ internal static class PeopleDeeds
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
-    private static void OpenInvitation(TestGame game)
+    private static void WantToDecline(TestGame game)
     {
         Deeds.Begin(game);
         var player = Root.UserManager.CurrentUserId;
@@ -51,7 +51,8 @@ internal static class PeopleDeeds
         });
         game.Until(static () => Root.GamesManager.ActiveGames.Any(IsWithBen));
         game.TapText("Ben");
-        game.Until(() => game.Stage.CanTap("StartOfGame/Screen/Decline"));
+        game.Tap("StartOfGame/Screen/Decline");
+        game.Until(() => game.Stage.CanTap("StandardDialog/Primary"));
     }
 
     private static void Resign(TestGame game)

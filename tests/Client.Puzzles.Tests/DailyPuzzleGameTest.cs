@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -111,6 +112,20 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Settle();
         _game.Stage.Drag("TrophySources/Panel", new(0, 700));
         _game.Until(() => _game.Stage.HasText("Stars: 3"));
+    }
+
+    [Fact]
+    public void Only_who_plays_in_english_is_called_to_an_english_word()
+    {
+        const string Call = "CdpNonclubMembers";
+        OpenGames();
+        _game.Until(static () => IsDue(Call));
+        var settings = Root.SettingsManager;
+        settings.SetLocaleEnabled(LocaleCode.FR, true);
+        settings.SetDefaultLocale(LocaleCode.FR);
+        settings.SetLocaleEnabled(LocaleCode.EN, false);
+        _game.Until(static () => !Root.UserManager.CurrentUser!.Plays(LocaleCode.EN));
+        Assert.False(IsDue(Call));
     }
 
     /// <param name="hasWord">The word of the hour comes first.</param>

@@ -204,6 +204,8 @@ public sealed class CollectionsTest : IDisposable
         Assert.NotNull(reminder.Show());
         _app.Run(1);
         Assert.False(IsDue(reminder));
+        // Whoever has come to play puts it away.
+        Assert.True(Dialogs.DialogStack.TopDialog.Value!.DismissOnTapOutside);
         // Nobody has heard yet that another one ends.
         _collection.HasAnnouncedEnd = false;
         Assert.True(IsDue(reminder));

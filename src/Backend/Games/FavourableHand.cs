@@ -14,6 +14,9 @@ internal static class FavourableHand
     private const int AllTiles = 7;
     private const int MostTries = 500;
     private const int WordsForBeginners = 12;
+
+    /// <summary>Few games have two hands that are as good as one may be.</summary>
+    private const int WordsForBoth = 4;
     private const int LettersForBeginners = 5;
 
     /// <summary>So many are drawn by both in their first moves.</summary>
@@ -30,43 +33,43 @@ internal static class FavourableHand
 
     /// <summary>A hand that makes one long common word.</summary>
     /// <returns>The seed of the game and the word; none when chance doesn't want it.</returns>
-    public static (long Seed, string Word)? Find(
-        Call call,
-        IReadOnlyList<HqxId> players,
-        HqxId player,
-        GameDataModel data
-    )
+    public static (long Seed, string Word)? Find(Call call, HqxId[] players, HqxId player, GameDataModel data)
     {
+        var seat = Array.IndexOf(players, player);
         for (var tries = 0; tries < MostTries; tries++)
         {
             var seed = call.Chance.Next();
             var game = new StoredGame(0, "", players, seed, data) { Kind = new ClassicGame(), Viewer = player };
-            if (FindMoves(call, Deal(call, game)).Find(move => move.Word.Length == AllTiles) is { } found)
+            if (FindMoves(call, Deal(call, game), seat).Find(move => move.Word.Length == AllTiles) is { } found)
                 return (seed, found.LocalizedWord);
         }
         return null;
     }
 
     /// <summary>
-    /// Whoever has never laid a word finds some in his first hand, and not vowels or consonants alone soon after.
+    /// Nobody begins with vowels or consonants alone. Whoever has never laid a word finds some in his first hand, and good
+    /// letters soon after. Another person has it as good.
     /// </summary>
-    /// <param name="seed">Stays where nobody is new.</param>
-    public static long FindForBeginner(Call call, HqxId[] players, GameDataModel data, long seed)
+    /// <param name="seed">Stays where it does all that.</param>
+    public static long FindFair(Call call, HqxId[] players, GameDataModel data, long seed)
     {
-        var beginner = Array.Find(players, player => !Partners.Has(player) && !PlayFacts.HasPlayed(call, player));
-        if (beginner.IsEmpty())
-            return seed;
+        int[] people = [.. Enumerable.Range(0, players.Length).Where(seat => !Partners.Has(players[seat]))];
+        var hasBeginner = Array.Exists(people, seat => !PlayFacts.HasPlayed(call, players[seat]));
+        var words = people.Length > 1 ? WordsForBoth : WordsForBeginners;
         return Enumerable
             .Range(0, MostTriesForBeginners)
             .Select(i => new StoredGame(0, "", players, seed + i * SeedsApart, data)
             {
                 Kind = new ClassicGame(),
-                Viewer = beginner,
+                Viewer = players[0],
             })
             .FirstOrDefault(game =>
             {
                 var dealt = Deal(call, game);
-                return IsBagEven(dealt) && CountWords(FindMoves(call, dealt)) >= WordsForBeginners;
+                return hasBeginner
+                    ? IsBagEven(dealt)
+                        && Array.TrueForAll(people, seat => CountWords(FindMoves(call, dealt, seat)) >= words)
+                    : Enumerable.Range(0, players.Length).All(seat => IsMixed(dealt.GetTileRackForPlayer(seat)));
             })
             ?.RandomSeed
             ?? seed;
@@ -103,6 +106,9 @@ internal static class FavourableHand
         return true;
     }
 
+    private static bool IsMixed(LetterBagState hand) =>
+        Enumerable.Range(0, hand.Tiles.Count).Select(index => IsConsonant(hand, index)).Distinct().Count() > 1;
+
     private static bool IsConsonant(LetterBagState bag, int index) =>
         bag.Tiles[index] is { IsBlankTile: false, LetterIndex: var letter }
         && bag.LocLanguage.GetLetterByIndex(letter) is { } known
@@ -110,18 +116,14 @@ internal static class FavourableHand
         && !bag.LocLanguage.IsLetterVowelByText(known.Text.Normalize(NormalizationForm.FormD)[0]);
 
     /// <returns>None with a blank: the words have to stand there as they are.</returns>
-    private static List<PossibleMove> FindMoves(Call call, GameSimulation simulation)
+    private static List<PossibleMove> FindMoves(Call call, GameSimulation simulation, int seat)
     {
-        if (simulation.GetLocalPlayerTileRack().Tiles.Any(static tile => tile.IsBlankTile))
+        if (simulation.GetTileRackForPlayer(seat).Tiles.Any(static tile => tile.IsBlankTile))
             return [];
         var language = simulation.LocLanguage.LanguageCode;
         var subset = call.Options.Content.LoadOpponentWords(language, CommonWords);
         var moves = new GBBotMoveSelector();
-        simulation.GetAllPossibleMoves(
-            moves,
-            simulation.LocalPlayerIndex,
-            LocDictionaryCache.GetSubsetInstance(language, subset)
-        );
+        simulation.GetAllPossibleMoves(moves, seat, LocDictionaryCache.GetSubsetInstance(language, subset));
         return moves.Moves;
     }
 }

@@ -104,8 +104,8 @@ internal sealed class GameBook : IBackendFeature
             && FavourableHand.Find(call, players, player, data) is var (better, word)
         )
             (seed, data.StartingTileRackWord) = (better, word);
-        else if (Partners.Has(opponent) && store.KindOf(createType, data) is ClassicGame)
-            seed = FavourableHand.FindForBeginner(call, players, data, seed);
+        else if (store.KindOf(createType, data) is ClassicGame)
+            seed = FavourableHand.FindFair(call, players, data, seed);
         var begun = store.Add(call, createType, players, seed, data, request.PreviousGameId);
         if ((begun.Kind.Begin(call, begun, sent) ?? call.Tell(new GameCreated(begun))) is { } refusal)
             return refusal;

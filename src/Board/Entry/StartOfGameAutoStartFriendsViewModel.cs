@@ -27,12 +27,12 @@ public sealed class StartOfGameAutoStartFriendsViewModel : StartOfGameClassicVie
         LeadOn(ModelRoot.GameUIManager.AcceptSuggestion(Game!));
     }
 
-    public override void DeclineInvite()
+    protected override void Decline()
     {
         Count("decline");
         if (!IsSuggestion)
         {
-            base.DeclineInvite();
+            base.Decline();
             return;
         }
         OnBackButton();

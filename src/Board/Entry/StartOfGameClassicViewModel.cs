@@ -11,6 +11,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     private GameModel? _game;
     private GameboardEntryCoordinator? _coordinator;
+    private DialogController? _question;
 
     [Set, RequireField]
     public StartOfGameDialogTweenController? TweenController { get; set; }
@@ -95,12 +96,17 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: true);
     }
 
-    public virtual void DeclineInvite()
+    /// <summary>Somebody who waits for an answer would read a slip of the hand as a no.</summary>
+    public void DeclineInvite()
     {
-        _coordinator?.DeclineGameInvite();
-        GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: false);
-        GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: false);
-        Close();
+        if (_game is { IsAgainstBot: false } game && !game.IsLocalGame())
+            _question = ModelRoot.DialogManager.SpawnStandardDialog(
+                "DeclineInviteDialog",
+                Decline,
+                texts: [("name", OpponentName)]
+            );
+        else
+            Decline();
     }
 
     public void OnNotNowButtonPress()
@@ -126,11 +132,21 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         return true;
     }
 
+    public override void WillClose() => _question?.Close();
+
     public override void TweenInComplete()
     {
         base.TweenInComplete();
         if (!IsAcceptRequired && _game is not null)
             _coordinator?.AcceptGameInvite(this);
+    }
+
+    protected virtual void Decline()
+    {
+        _coordinator?.DeclineGameInvite();
+        GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: false);
+        GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: false);
+        Close();
     }
 
     /// <summary>The player goes on to another game than the one that he was asked about.</summary>
@@ -171,6 +187,16 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
         GameTaxonomy.TrackPlayerAcceptGameOnOpponentProfileCard(_game!, accepted);
     }
 
+    /// <returns>"15.0 a move"; nothing before a player's first one.</returns>
+    public static string GetAverage(UserModel? user) =>
+        user is not null
+        && ModelRoot.PlayerStatsManager.GetStatsModel(user.HqxId)?.Stats.AverageMoveScore is > 0 and var average
+            ? LocMain.NamedText(
+                "sog_average_move",
+                new() { ["points"] = average.ToString("0.0", StringFormatUtility.Culture) }
+            )
+            : "";
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _game!, out _coordinator!))
@@ -191,14 +217,4 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     private static bool HasVariable(string variable) =>
         ModelRoot.ExvoManager.IsOn(ExvoOptimizations.Gameboard, variable);
-
-    /// <returns>Nothing before a player's first move.</returns>
-    private static string GetAverage(UserModel? user) =>
-        user is not null
-        && ModelRoot.PlayerStatsManager.GetStatsModel(user.HqxId)?.Stats.AverageMoveScore is > 0 and var average
-            ? LocMain.NamedText(
-                "sog_average_move",
-                new() { ["points"] = average.ToString("0.0", StringFormatUtility.Culture) }
-            )
-            : "";
 }

@@ -23,7 +23,8 @@ public sealed class WordRadarUIManager : HelperUIManager
             PowerupType.WordRadar,
             "HeatMapFtue",
             powerups,
-            () => radar is { IsUsable: true, IsWordRadarActivated: false },
+            // On an empty board a word fits nowhere but in the middle.
+            () => radar is { IsUsable: true, IsWordRadarActivated: false } && HasWord(gameboard),
             game => FindSchedule(experiments.GetOptimization(ExvoOptimizations.HeatMap), game)
         )
     {
@@ -66,6 +67,9 @@ public sealed class WordRadarUIManager : HelperUIManager
         stored.NumberOfMovesSinceAutoPrompt.Value = count.MovesSinceOffer;
         stored.CooldownIndex.Value = count.Place;
     }
+
+    private static bool HasWord(GameboardManager gameboard) =>
+        gameboard.GameboardState is { Simulation: var simulation } && simulation.IsOccupied(simulation.CenterCoord);
 
     private static int[]? FindSchedule(ExvoResult? experiment, GameType game) =>
         GameMode.Of(game).OffersMore(experiment, "feat")

@@ -83,7 +83,7 @@ public sealed partial class GuildsDailyPuzzleUIManager
             ),
             new(
                 "CdpNonclubMembers",
-                () => !_guilds.IsInGuild && IsUnplayed,
+                () => !_guilds.IsInGuild && IsUnplayed && _puzzle.IsInHisLanguage,
                 () => _dialogs.SpawnDialogWithData<GuildsDailyPuzzleNonMemberIntroDialogViewModel>()
             ),
             new(

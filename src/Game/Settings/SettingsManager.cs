@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.Core.Util;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -45,13 +46,20 @@ public sealed partial class SettingsManager
     ];
 
     private readonly UserManager _users;
+    private readonly PreferencesBase _preferences;
     private readonly RemoteStorageFacade<RemoteStorageModel.Settings> _remote;
     private readonly RepeatedRequest _sending;
     private DataFlowAction? _profileUpdatedReaction;
 
-    public SettingsManager(UserManager users, RemoteStorageManager remoteStorage, IReadOnlyObservable<bool> isOnline)
+    /// <param name="preferences">Outlive a log-out.</param>
+    public SettingsManager(
+        UserManager users,
+        RemoteStorageManager remoteStorage,
+        PreferencesBase preferences,
+        IReadOnlyObservable<bool> isOnline
+    )
     {
-        _users = users;
+        (_users, _preferences) = (users, preferences);
         _remote = remoteStorage.Facade<RemoteStorageModel.Settings>();
         _sending = Own(new RepeatedRequest(isOnline, SendUnsent));
         Init(users);
@@ -69,6 +77,8 @@ public sealed partial class SettingsManager
     public void SetSettingEnabled(SettingsListItem item, bool value)
     {
         Set(item, value);
+        if (KeptByDevice.Contains(item))
+            KeepForNextLogin();
         if (KeptByBackEnd.TryGetValue(item, out var kept) && _users.CurrentUser is not null)
         {
             KeepUnsent(unsent => kept.Change(unsent, value));
@@ -114,6 +124,7 @@ public sealed partial class SettingsManager
         if (_users.CurrentUser is not { } self)
             return;
         InitializeSettings(self);
+        TakeFromLastLogin(self);
         InitializeLocales(self);
         SaveAndNotify();
     }

@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.App;
 
 namespace Lexaloo.Game;
@@ -10,5 +11,10 @@ public static class SettingsManagers
     }
 
     public static ManagerTable AddSettings(this ManagerTable table) =>
-        table.Add(static root => new SettingsManager(root.UserManager, root.RemoteStorageManager, root.IsOnline));
+        table.Add(static root => new SettingsManager(
+            root.UserManager,
+            root.RemoteStorageManager,
+            root.Plenk.Get<PreferencesBase>(),
+            root.IsOnline
+        ));
 }

@@ -154,36 +154,35 @@ public sealed class DailyLoginBonusUIManagerV2
             return;
         }
         var bonus = ProductsOf(response.GrantedBonusReward);
+        List<PackageProductResponse> all = [.. gift, .. bonus];
         var look = _calendar.BonusReward?.Thumbnail;
         // Not added here: what is told once more was counted before.
-        foreach (var line in gift.Concat(bonus))
+        foreach (var line in all)
             if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
                 _economy.HandleTimedPowerupReward(id, line.Quantity);
         _economy.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
-        // The box waits until the gift has closed, and the scene is offered with the last of them.
-        var show = _shows.ShowRewards(
-            gift,
-            show: (bonus.Count > 0 ? RewardsShow.Usual : GiftShow) with
+        if (bonus.Count > 0)
+            DailyLoginBonusV2Taxonomy.RewardsView();
+        MarkTrophiesSeen();
+        // Whoever has come to play sees gift and box on one page.
+        await _shows.ShowRewards(
+            all,
+            bonus.Count > 0 ? look : null,
+            GiftShow with
             {
+                ShowOnlySummary = true,
                 JoinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : null,
             }
         );
-        var box = _shows.ShowRewards(bonus, look, GiftShow);
-        MarkTrophiesSeen(gift.Concat(bonus));
-        await show;
-        if (bonus.Count > 0)
-            DailyLoginBonusV2Taxonomy.RewardsView();
-        await box;
 
-        // The gift's trophies come along into the new club.
+        // The trophies come along into the new club.
         async Task JoinClub()
         {
             await clubs.JoinClubAsync();
-            MarkTrophiesSeen(gift);
+            MarkTrophiesSeen();
         }
 
-        void MarkTrophiesSeen(IEnumerable<PackageProductResponse> products) =>
-            clubs?.MarkTrophiesSeen(products.Where(IsTrophy).Sum(static line => line.Quantity));
+        void MarkTrophiesSeen() => clubs?.MarkTrophiesSeen(all.Where(IsTrophy).Sum(static line => line.Quantity));
 
         // Trophies say nothing to who doesn't know of clubs yet.
         List<PackageProductResponse> ProductsOf(DailyLoginBonusV2GrantedReward? granted) =>

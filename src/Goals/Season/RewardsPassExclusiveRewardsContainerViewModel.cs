@@ -9,7 +9,7 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 
     public bool HasProfileFrame => ProfileFrame is not null;
 
-    public LocKey FrameText => NameOrLevel("season_only_frame", FrameLevel);
+    public LocKey FrameText => LocMain.Key(IsAhead(FrameLevel) ? "season_level_title" : "season_only_frame");
 
     public int FrameLevel => LevelOf(FrameReward);
 
@@ -22,7 +22,7 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
 
     public bool HasTileset => TilesetReward is not null;
 
-    public LocKey TilesText => NameOrLevel("season_only_tiles", TilesLevel);
+    public LocKey TilesText => LocMain.Key(IsAhead(TilesLevel) ? "season_level_title" : "season_only_tiles");
 
     public int TilesLevel => LevelOf(TilesetReward);
 
@@ -53,12 +53,8 @@ public sealed class RewardsPassExclusiveRewardsContainerViewModel : ViewModelBas
     }
 
     /// <summary>Whoever buys the pass for it alone knows how far the way to it is.</summary>
-    private static LocKey NameOrLevel(string name, int level) =>
-        LocMain.Key(
-            level > ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge?.DisplayedLevel
-                ? "season_level_title"
-                : name
-        );
+    private static bool IsAhead(int level) =>
+        level > ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge?.DisplayedLevel;
 
     private static int LevelOf(RewardsPassRewardModel? reward) => (reward?.Level ?? 0) + 1;
 

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Events;
 using Lexaloo.People;
 using Lexaloo.Simulation;
@@ -13,6 +14,11 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
     public UserModel Opponent => _opponent;
 
     public string OpponentName => _opponent.DisplayName;
+
+    public bool IsPartner => _opponent.IsPartner;
+
+    /// <summary>Whoever looks for somebody to beat, or to learn from, knows before the game.</summary>
+    public string OpponentAverage => StartOfGameClassicViewModel.GetAverage(_opponent);
 
     /// <summary>Those that both play, or else the opponent's.</summary>
     public IReadOnlyList<LocaleCode> EnabledLocales { get; private set; } = [];
@@ -96,6 +102,12 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         EnabledLocales = [.. PlaysLanguage ? both : _opponent.PlayedLocales];
         SelectedLocale.Value = EnabledLocales[0];
         base.InitializeInternal(parent, data);
+        if (!IsPartner)
+            return;
+        Events.Add<UserStatsUpdatedEvent>(() => NotifyPropertyChanged(nameof(OpponentAverage)));
+        ModelRoot
+            .PlayerStatsManager.FetchUserStats([_opponent.HqxId])
+            .DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
     }
 
     private async Task Create(IGameUIManager games)

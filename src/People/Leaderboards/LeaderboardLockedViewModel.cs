@@ -13,6 +13,8 @@ public sealed class LeaderboardLockedViewModel : ViewModelBase
 
     public int Moves => _notice?.Moves ?? 0;
 
+    public static int MovesMade => ModelRoot.FeatureProgressionManager.MovesMade;
+
     public bool ShouldShowCta => _notice?.Cta is not null;
 
     public LocKey CtaLabel => LocMain.Key($"{_notice?.Texts}_cta");
@@ -21,6 +23,8 @@ public sealed class LeaderboardLockedViewModel : ViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!IsInitialized)
+            Events.Add<UserStatsUpdatedEvent>(() => NotifyPropertyChanged(nameof(MovesMade)));
         _notice = (LeaderboardNotice?)data[0];
         base.InitializeInternal(parent, data);
         if (_notice is null)

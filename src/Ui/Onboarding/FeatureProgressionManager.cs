@@ -67,7 +67,7 @@ public sealed class FeatureProgressionManager
     private IReadOnlyList<MilestoneConfig>? Milestones =>
         Optimization?.GetJSONVariable<List<MilestoneConfig>>("milestone_config");
 
-    private int TotalMoves => _statistics.GetLoggedInUserStats()?.AllTotalMoves ?? 0;
+    public int MovesMade => _statistics.GetLoggedInUserStats()?.AllTotalMoves ?? 0;
 
     /// <summary>Whether the player has a feature yet. Nobody has any before the experiments are known.</summary>
     public bool IsFeatureUnlocked(MilestoneFeatureNames feature)
@@ -97,7 +97,7 @@ public sealed class FeatureProgressionManager
         if (!IsEnabled)
             return;
         var (current, next) = GetTaxonomyData();
-        FeatureProgressionTaxonomy.FeatureUnlocked(feature, true, MovesTo(next), TotalMoves, current);
+        FeatureProgressionTaxonomy.FeatureUnlocked(feature, true, MovesTo(next), MovesMade, current);
     }
 
     /// <returns>The last milestone that the player has reached, or the first, and the one to come.</returns>
@@ -105,7 +105,7 @@ public sealed class FeatureProgressionManager
     {
         if (Milestones is not { } milestones)
             return (0, null);
-        var moves = TotalMoves;
+        var moves = MovesMade;
         for (var i = 0; i < milestones.Count; i++)
             if (milestones[i].Moves > moves)
                 return (Math.Max(i - 1, 0), milestones[i]);
@@ -188,7 +188,7 @@ public sealed class FeatureProgressionManager
         if (!IsEnabled)
             return;
         var (current, next) = GetTaxonomyData();
-        FeatureProgressionTaxonomy.SessionStart(MovesTo(next), TotalMoves, current);
+        FeatureProgressionTaxonomy.SessionStart(MovesTo(next), MovesMade, current);
     }
 
     protected override void InitializeAfterHydrate()
@@ -203,9 +203,9 @@ public sealed class FeatureProgressionManager
     }
 
     /// <summary>Until the back end has taken the flag of a new player.</summary>
-    private bool HasMovesFor(MilestoneFeatureNames feature) => TotalMoves >= MovesFor(feature);
+    private bool HasMovesFor(MilestoneFeatureNames feature) => MovesMade >= MovesFor(feature);
 
-    private int MovesTo(MilestoneConfig? next) => next is null ? 0 : next.Moves - TotalMoves;
+    private int MovesTo(MilestoneConfig? next) => next is null ? 0 : next.Moves - MovesMade;
 
     private async Task CountMoves()
     {
@@ -262,7 +262,7 @@ public sealed class FeatureProgressionManager
         var locked = new List<MilestoneFeatureNames>();
         foreach (var milestone in milestones)
         {
-            if (TotalMoves < milestone.Moves)
+            if (MovesMade < milestone.Moves)
             {
                 locked.AddRange(milestone.Features.Where(feature => _flags.GetFeatureFlagState(feature) is null));
                 continue;
@@ -273,10 +273,10 @@ public sealed class FeatureProgressionManager
                     continue;
                 unlocked.Add(feature);
                 if (!forceUnlock)
-                    FeatureProgressionTaxonomy.FeatureUnlocked(feature, false, MovesTo(next), TotalMoves, reached);
+                    FeatureProgressionTaxonomy.FeatureUnlocked(feature, false, MovesTo(next), MovesMade, reached);
             }
             if (unlocked.Count > 0 && !forceUnlock)
-                FeatureProgressionTaxonomy.MilestoneUnlocked(unlocked, MovesTo(next), TotalMoves, reached);
+                FeatureProgressionTaxonomy.MilestoneUnlocked(unlocked, MovesTo(next), MovesMade, reached);
         }
         _isReady.Value = true;
         // The next pass must see what this one has changed.

@@ -181,7 +181,7 @@ public sealed class GameTest : IAsyncLifetime
                 .. simulation
                     .GetLocalPlayerTileRack()
                     .Tiles.Where(static tile => !tile.IsBlankTile)
-                    .Take(count)
+                    .TakeLast(count)
                     .Select((tile, i) => new TileMove(tile, new(x + i, 7), wordIndex: -1)),
             ];
     }
@@ -496,6 +496,45 @@ public sealed class GameTest : IAsyncLifetime
         {
             var request = new { opponent_id = Hoot.Value, random_seed = seed };
             return await _ann.Fetch((long)(await _annsPhone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id);
+        }
+    }
+
+    [Fact]
+    public async Task Two_people_find_words_in_their_first_hands_if_one_of_them_has_never_played()
+    {
+        await _ann.Send(await _ann.Think(await Open(Hoot)));
+        for (var guest = 0; guest < 10; guest++)
+        {
+            var opponent = new HqxId(await new Phone(_backend).Play());
+            var simulation = Seat.Replay(await _ann.Fetch(await Open(opponent)), _ann.Player);
+            for (var seat = 0; seat < 2; seat++)
+            {
+                var moves = new GBBotMoveSelector();
+                simulation.GetAllPossibleMoves(moves, seat);
+                Assert.Contains(moves.Moves, static move => move.Word.Length > 4);
+            }
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_begins_with_vowels_or_consonants_alone()
+    {
+        await _ann.Send(await _ann.Think(await Open(Hoot)));
+        for (var seed = 0; seed < 40; seed++)
+        {
+            var request = new { opponent_id = Hoot.Value, random_seed = seed };
+            var game = (long)(await _annsPhone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
+            var simulation = Seat.Replay(await _ann.Fetch(game), _ann.Player);
+            for (var seat = 0; seat < 2; seat++)
+            {
+                var hand = string.Concat(
+                    simulation
+                        .GetTileRackForPlayer(seat)
+                        .Tiles.Select(tile => simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)!.Text)
+                );
+                Assert.True(hand.AsSpan().ContainsAny(" AEIOU"), $"With {seed} somebody has {hand}.");
+                Assert.True(hand.AsSpan().ContainsAnyExcept(" AEIOU"), $"With {seed} somebody has {hand}.");
+            }
         }
     }
 

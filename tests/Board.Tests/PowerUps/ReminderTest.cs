@@ -13,6 +13,20 @@ public sealed class ReminderTest
         Assert.False(board.Reminds<WordRadarUIManager>());
     }
 
+    [Fact]
+    public void The_radar_is_taught_once_there_is_a_word_to_play_at()
+    {
+        const string Introduction = "HeatMapFtue";
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        board.GetHelpers(areKnown: false);
+        Assert.False(board.IsDue(Introduction));
+        board.PlayBestMove();
+        board.UntilIdle();
+        board.Answer();
+        board.OpenForHelpers();
+        Assert.True(board.IsDue(Introduction));
+    }
+
     /// <param name="way">By the hint's button, or by the helper itself.</param>
     [Theory]
     [InlineData("Cta")]

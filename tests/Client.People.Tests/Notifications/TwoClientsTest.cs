@@ -85,6 +85,11 @@ public sealed class TwoClientsTest : IDisposable
             game.Until(static () => FindGame() is { IsLocalPlayersTurn: true });
             ModelRoot.Instance!.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={FindGame()!.Id}");
             TapOnceFree(game, "StartOfGame/Decline");
+            game.Tap("StandardDialog/Secondary");
+            game.Settle();
+            Assert.NotNull(FindGame());
+            TapOnceFree(game, "StartOfGame/Decline");
+            game.Tap("StandardDialog/Primary");
             game.Until(static () => FindGame() is null);
             game.Until(static () =>
                 ModelRoot.Instance!.GamesManager.Games.All(static one => one is { HasPendingMove: false })

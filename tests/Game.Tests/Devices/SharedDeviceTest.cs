@@ -99,7 +99,8 @@ public sealed class SharedDeviceTest : IDisposable
         ).ResponseValue!.Games!;
         Assert.Distinct(games.Select(game => game.RandomSeed));
         Assert.Empty(player.Games.Except(games.Select(game => game.Id!.Value)));
-        Assert.Empty(games.Select(game => (int)game.RandomSeed).Except(player.Turns));
+        // Where one deals vowels or consonants alone, another that lies so far behind it takes its place.
+        Assert.Empty(games.Select(game => (int)(game.RandomSeed % 1_000_003)).Except(player.Turns));
         var notes = Notes.Select(note => (int)note.Value).ToList();
         Assert.Empty(player.Notes.Except(notes));
         Assert.Empty(notes.Except(player.Turns));

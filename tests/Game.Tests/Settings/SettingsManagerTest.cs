@@ -131,6 +131,25 @@ public sealed class SettingsManagerTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_logs_in_again_finds_off_what_he_had_switched_off_here_and_nobody_else_does()
+    {
+        var ann = new EmailPlayer();
+        ann.Listen(_app);
+        Begin();
+        Assert.True(_app.Wait(ann.LogIn("ann@example.com")));
+        Settings.SetSettingEnabled(SettingsListItem.InlineNotifs, false);
+        Settings.SetSettingEnabled(SettingsListItem.Sound, false);
+        Settings.SetSettingEnabled(SettingsListItem.Sound, true);
+        _app.Wait(_app.Get<LoginManager>().Logout());
+
+        Begin();
+        Assert.True(Settings.SettingCurrentlyEnabled(SettingsListItem.InlineNotifs));
+        Assert.True(_app.Wait(ann.LogIn("ann@example.com")));
+        _app.Until(() => !Settings.SettingCurrentlyEnabled(SettingsListItem.InlineNotifs));
+        Assert.True(Settings.SettingCurrentlyEnabled(SettingsListItem.Sound));
+    }
+
+    [Fact]
     public void Who_hears_only_of_his_turn_hears_of_more_once_he_switches_another_notice_on()
     {
         Begin();

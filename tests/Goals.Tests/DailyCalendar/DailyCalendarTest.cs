@@ -137,6 +137,27 @@ public sealed class DailyCalendarTest : IDisposable
     }
 
     [Fact]
+    public void Each_gift_is_on_one_page_also_with_the_box_that_five_of_them_bring()
+    {
+        Begin();
+        for (var day = 1; day <= 5; day++)
+        {
+            _app.Stage.Tap("Claim");
+            _app.Until(() => _app.Stage.Has("RewardsDialog/Continue"));
+            _app.Run(1);
+            _app.Stage.Tap("RewardsDialog/Continue");
+            _app.Run(3);
+            Assert.Empty(_app.Get<DialogManager>().DialogStack.AllDialogs);
+            _app.Clock.Advance(TimeSpan.FromDays(1));
+            _app.Until(() => Week.ClaimIndex == day);
+            _app.Get<DailyLoginBonusUIManagerV2>().ShowPopup();
+            _app.Until(() => _app.Stage.Has("Week/Head"));
+            _app.Run(1);
+        }
+        Assert.True(Week.IsBonusClaimed);
+    }
+
+    [Fact]
     public void Each_scene_of_a_day_can_bring_another_amount()
     {
         const WatchToEarnSurfacingPoint Place = WatchToEarnSurfacingPoint.DailyBonus;

@@ -29,6 +29,7 @@ public sealed class NewGameTest : IDisposable
         _app.Run(1);
         _app.Stage.Tap("CreateGamePartner_02/Partner");
         _app.Run(1);
+        Assert.EndsWith(" a move", _app.Stage.Text("CreateGameDialog/Screen/Panel/Strength"), StringComparison.Ordinal);
         _app.Stage.Tap("CreateGameDialog/Play");
         var (opponent, type) = Assert.Single(_app.Get<Entrance>().Asked);
         Assert.True(_app.Get<UserManager>().GetUser(opponent)!.IsOpenPracticePartnerBot);

@@ -50,6 +50,19 @@ public sealed class InlineNotificationsTest : IDisposable
     }
 
     [Fact]
+    public void A_tap_that_one_has_just_come_under_hits_what_lies_there()
+    {
+        var page = _app.Stage.Show("common/DialogScreen").Below<Canvas>().First().Object;
+        Content.Load<SceneObject>("common/CloseButton").WaitInPlace()!.Clone(page);
+        _app.Run(1);
+        Tell(new() { MessageLocKey = "dialog_ok" });
+        _app.Run(0.4);
+        Assert.True(_app.Stage.HasText("OK") && _app.Stage.CanTap("CloseButton"));
+        _app.Run(0.4);
+        Assert.True(_app.Stage.CanTap("Banner") && !_app.Stage.CanTap("CloseButton"));
+    }
+
+    [Fact]
     public void What_is_over_before_its_turn_does_not_come()
     {
         var isOpen = true;

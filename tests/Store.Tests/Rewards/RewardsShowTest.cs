@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
@@ -144,6 +145,29 @@ public sealed class RewardsShowTest : IDisposable
         _app.Stage.Tap("SkipClub");
         _app.Run(1);
         Assert.True(_app.Stage.Has("RewardSummary/Card/Description"));
+    }
+
+    [Fact]
+    public void Whoever_taps_on_and_on_in_one_place_watches_no_video()
+    {
+        var hasWatched = false;
+        var show = Shows.ShowRewards(
+            [
+                new() { ProductIdentifier = "mystery_box_coin", Quantity = 20 },
+                new() { ProductIdentifier = "hindsight_timed_powerup", Quantity = 60 },
+            ],
+            "mystery_box_gold_04",
+            new() { WatchToEarnButtonAction = () => hasWatched = true, WatchToEarnRewardAmount = 5 }
+        );
+        _app.Until(() => _app.Stage.Has("Next"));
+        _app.Run(1);
+        var place = new Vector2(187, 62);
+        for (var tap = 0; tap < 9 && !show.IsCompleted; tap++)
+        {
+            _app.Stage.Tap(place);
+            _app.Run(1.5);
+        }
+        Assert.Equal((true, false), (show.IsCompleted, hasWatched));
     }
 
     [Fact]

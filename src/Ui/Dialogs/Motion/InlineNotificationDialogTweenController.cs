@@ -6,8 +6,12 @@ namespace Lexaloo.Ui;
 /// <summary>Drops in from above the screen, and leaves the same way.</summary>
 public sealed class InlineNotificationDialogTweenController : DialogTweenController
 {
+    /// <summary>Whoever was about to touch what it comes over still hits that.</summary>
+    private const float SecondsToSee = 0.6f;
+
     private Box _canvas = null!;
     private Group _group = null!;
+    private Tween? _sight;
 
     [Set]
     public float SlideInDurationSeconds { get; set; } = 0.3f;
@@ -46,6 +50,9 @@ public sealed class InlineNotificationDialogTweenController : DialogTweenControl
     protected override Tween? Show()
     {
         _group.Alpha = 1;
+        _group.BlocksTouches = false;
+        _sight?.Kill();
+        _sight = Tweens.Call(SecondsToSee, () => _group.BlocksTouches = true).On(this);
         if (!Fades)
             return Slide(tweenIn: true, SlideInDurationSeconds, SlideInEase);
         Place.LocalPosition = Place.LocalPosition with { Y = 0 };
