@@ -54,6 +54,29 @@ public sealed class LeagueTabTest : IDisposable
         Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
     }
 
+    [Theory]
+    [InlineData("Choices/Members", null, "Choices/League")]
+    [InlineData("Head/Info", NavigationRoute.Games, "ClubsHomeTab")]
+    public void The_leagues_explain_themselves_only_to_who_looks_at_them(string away, NavigationRoute? on, string back)
+    {
+        _game.OpenWithClub("Bees");
+        // It would be introduced among the games.
+        ModelRoot.Instance!.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
+        var pages = new LateTemplate("ui/FTUEDialog");
+        _game.Tap("Choices/League");
+        _game.Until(() => pages.IsAskedFor);
+        _game.Tap(away);
+        _game.Stage.Run(0.5f);
+        pages.Arrive();
+        _game.Stage.Run(2);
+        if (on is { } route)
+            ModelRoot.Instance!.NavigationManager.NavigateTo(route);
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.Has("FTUEDialog"));
+        _game.Tap(back);
+        _game.Tap("FTUEDialog/Continue");
+    }
+
     [Fact]
     public void Whoever_is_removed_as_he_comes_to_see_the_week_s_end_reads_that_and_gets_his_prize()
     {

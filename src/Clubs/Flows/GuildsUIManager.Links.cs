@@ -1,5 +1,6 @@
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Guilds;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Clubs;
 
@@ -71,4 +72,14 @@ public sealed partial class GuildsUIManager : IDeepLinkHandler
     /// <param name="route">The current one without it.</param>
     public bool IsCurrentRouteOnClubsTab(NavigationRoute route = NavigationRoute.None) =>
         GuildsUtils.IsOnClubsTab(route == NavigationRoute.None ? _navigation.CurrentRoute.Value?.RouteName : route);
+
+    /// <summary>The player has gone to another tab of home, or of his club. Behind a page he is still there.</summary>
+    /// <param name="tab">None for the whole club.</param>
+    public Task WhenLeft(GuildsMainTab? tab) =>
+        Task.WhenAny(
+            _navigation.CurrentRoute.WhenValueIsAsync(static route =>
+                route is { IsHomeTabNavigationRoute: true } && !GuildsUtils.IsOnClubsTab(route.RouteName)
+            ),
+            SelectedTab.WhenValueIsAsync(selected => tab is not null && selected != tab)
+        );
 }

@@ -61,7 +61,7 @@ public sealed class GuildWelcome(
         if (CanShow && flows.ShouldShowCommunityGuidelineFtue)
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsCommunityGuidelinesViewModel>());
         if (IsLookingAt(GuildsMainTab.Leaderboard) && leagues.ShouldShowLeaderboardIntroFtue)
-            await UntilClosed(leagues.ShowIntroduction());
+            await UntilClosed(leagues.ShowIntroduction(), GuildsMainTab.Leaderboard);
         if (IsLookingAt(GuildsMainTab.Store) && store.ShouldShowFTUE)
         {
             await store.ShowFTUEAsync();
@@ -85,10 +85,18 @@ public sealed class GuildWelcome(
 
     private bool IsLookingAt(GuildsMainTab tab) => CanShow && flows.SelectedTab.Value == tab;
 
-    private async Task UntilClosed(DialogController? dialog)
+    /// <param name="tab">None for what belongs to the whole club.</param>
+    private async Task UntilClosed(DialogController? dialog, GuildsMainTab? tab = null)
     {
         if (dialog is null)
             return;
+        // Who has gone on before it comes is told when he is back.
+        await Task.WhenAny(dialog.WhenLoadComplete, flows.WhenLeft(tab));
+        if (dialog.IsLoading)
+        {
+            dialog.Close();
+            return;
+        }
         // Nobody is welcomed to a club that has just removed him.
         await Task.WhenAny(dialog.WhenClosed, guilds.IsInGuildObservable.WhenValueIsFalseAsync());
         dialog.Close();
