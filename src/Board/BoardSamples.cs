@@ -157,6 +157,10 @@ internal static class BoardSamples
     public static void Invitation(ModelRoot root) => root.GameUIManager.OpenStartOfGame(NewGame(isInvited: true));
 
     [Sample]
+    public static void InvitationToShortGame(ModelRoot root) =>
+        root.GameUIManager.OpenStartOfGame(NewGame(isInvited: true, "FastAutoBot"));
+
+    [Sample]
     public static void InvitationInOtherLanguage(ModelRoot root)
     {
         var game = NewGame(isInvited: true, nameof(GameCreateType.AutostartFriends));

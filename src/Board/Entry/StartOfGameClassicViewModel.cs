@@ -1,4 +1,5 @@
 using Lexaloo.Common.Scenes;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
 
@@ -39,12 +40,27 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     public string Summary => string.Join('\n', Lines.Append(LanguageOfGame).Where(static line => line != ""));
 
-    protected virtual IEnumerable<string> Lines => [OpponentSubtitle, WhoseTurn];
+    protected virtual IEnumerable<string> Lines => [OpponentSubtitle, WhoseTurn, TimeForMoves];
 
     private string WhoseTurn =>
         _game?.IsCreatedByLocalPlayer == true ? LocMain.Text("sog_you_begin")
         : _game?.IsLocalPlayersTurn == true ? LocMain.Text("sog_your_turn")
         : LocMain.NamedText("sog_they_begin", new() { ["name"] = OpponentName });
+
+    /// <summary>Only short games hurry anybody.</summary>
+    private string TimeForMoves =>
+        _game is { GameType: GameType.FastPlay }
+            ? LocMain.NamedText(
+                "sog_time_for_moves",
+                new()
+                {
+                    ["time"] = LocTimeUtils.GetLocalizedTimeIntervalText(
+                        ModelRoot.ConfigManager.CurrentConfiguration.FastModeTimeBetweenMovesInSeconds,
+                        isCapitalized: false
+                    ),
+                }
+            )
+            : "";
 
     private string LanguageOfGame =>
         LanguageOfWords.NameFor(_game) is { Length: > 0 } language

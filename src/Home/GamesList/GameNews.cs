@@ -46,12 +46,12 @@ public static class GameNews
             Math.Max(game.GetTimeSinceLastActionInSeconds(), TimeUtils.MinuteInSeconds)
         );
 
-    /// <summary>Whether the player loses the game soon if he doesn't move.</summary>
+    /// <summary>Whether the player loses the game soon if he doesn't move. One in which he never has just ends.</summary>
     public static bool IsLate(GameModel game) =>
-        game is { IsGameOver: false, IsLocalPlayersTurn: true } && game.IsLowTimeRemaining();
+        game is { IsGameOver: false, IsLocalPlayersTurn: true, LocalPlayerDidMove: true } && game.IsLowTimeRemaining();
 
     private static bool EndsSoon(GameModel game) =>
-        game.GameType == GameType.Classic && SecondsLeft(game) is > 0 and < SecondsToSaySo;
+        game.IsLowTimeRemaining() || game.GameType == GameType.Classic && SecondsLeft(game) is > 0 and < SecondsToSaySo;
 
     private static long SecondsLeft(GameModel game) => game.MoveExpirationTimestamp - TimeUtils.ServerUnix();
 

@@ -154,6 +154,27 @@ public sealed class LegendaryLadderGameTest : IDisposable
         Assert.False(_game.Stage.HasText("Take it"));
     }
 
+    [Fact]
+    public void Who_leaves_a_game_in_which_he_has_reached_the_target_reads_so_on_the_ladder()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.PlayOnLadder();
+        Begin();
+        Root.LegendaryLadderUIManager.Remember(static seen => seen.HasSeenGuidedFtue = true);
+        var target = Game.GameData.LegendaryLadderChallengeExtraData!.TargetScore;
+        while (Game.LocalPlayerScore < target)
+        {
+            BoardPlay.LayWord();
+            _game.Tap("Tools/Play");
+            _game.Until(() => State == GameboardUIState.Idle && Game.IsLocalPlayersTurn);
+        }
+        var left = LegendaryLadderManager.GetLocalPlayerMovesLeft(Game);
+        _game.Tap("Back");
+        _game.Until(() => _game.Stage.Has("LadderCell"));
+        _game.Until(() => _game.Stage.HasText($"Target reached! Moves left: {left}"));
+    }
+
     /// <param name="look">Before each move, with the number of those that are left.</param>
     private void Win(Action<int>? look = null)
     {

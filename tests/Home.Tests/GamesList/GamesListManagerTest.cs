@@ -68,6 +68,18 @@ public sealed class GamesListManagerTest : IDisposable
         Assert.Equal([false, true, false], ago.Select(hoursAgo => GameNews.IsLate(_some.Add(moves: 2, hoursAgo))));
     }
 
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(1, true, false)]
+    [InlineData(2, false, true)]
+    [InlineData(3, true, true)]
+    public void Nobody_is_hurried_in_a_game_that_he_cannot_lose_yet(int moves, bool isTheirs, bool isLate)
+    {
+        var end = _some.Add(moves: 2, hoursAgo: 0).MoveExpirationTimestamp;
+        var hours = (int)((end - TimeUtils.ServerUnix()) / TimeUtils.HourInSeconds);
+        Assert.Equal(isLate, GameNews.IsLate(_some.Add(moves, hours - 2, isTheirs: isTheirs)));
+    }
+
     [Fact]
     public void Who_has_written_comes_first()
     {

@@ -107,7 +107,7 @@ internal static class LadderSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(3));
     }
 
-    private static async Task Enter(ModelRoot root, int moves, bool hasAllPowers = true, bool isLosing = false)
+    internal static async Task Enter(ModelRoot root, int moves, bool hasAllPowers = true, bool isLosing = false)
     {
         var game = await Begin(root);
         var ladder = root.LegendaryLadderManager;

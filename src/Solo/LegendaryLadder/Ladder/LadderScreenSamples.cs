@@ -15,6 +15,15 @@ internal static class LadderScreenSamples
     public static Task Climbed(ModelRoot root) =>
         Show(root, static seen => seen.HasSeenGuidedFtue = true, (88, 93), (104, 91));
 
+    /// <summary>The player has left a game whose target he has reached.</summary>
+    [Sample]
+    public static async Task Reached(ModelRoot root)
+    {
+        await LadderSamples.Enter(root, moves: 3);
+        root.LegendaryLadderUIManager.Remember(static seen => seen.HasSeenGuidedFtue = true);
+        root.DialogManager.SpawnDialogWithData<LegendaryLadderLadderScreenViewModel>();
+    }
+
     /// <summary>The run is over, and none is free any more.</summary>
     [Sample]
     public static async Task Over(ModelRoot root)

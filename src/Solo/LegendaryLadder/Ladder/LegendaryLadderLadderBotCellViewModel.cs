@@ -19,9 +19,9 @@ public sealed class LegendaryLadderLadderBotCellViewModel
 
     /// <summary>A running game keeps its own.</summary>
     public int TargetScore =>
-        InProgress && Ladder.GetActiveGame()?.GameData.LegendaryLadderChallengeExtraData is { TargetScore: var target }
-            ? target
-            : Ladder.GetGameTargetScore(Index);
+        RunningGame?.GameData.LegendaryLadderChallengeExtraData?.TargetScore ?? Ladder.GetGameTargetScore(Index);
+
+    public int MovesRemaining => RunningGame is { } game ? LegendaryLadderManager.GetLocalPlayerMovesLeft(game) : Moves;
 
     public bool Eligible => Ladder.GetGameEligibility(Index);
     public bool IsGameOver => Ladder.IsGameOverAccordingToChallenge(Index);
@@ -49,7 +49,7 @@ public sealed class LegendaryLadderLadderBotCellViewModel
             ["power"] = LegendaryLadderAbilityTexts.GetAbilityTitle(Ladder.GetWonAbility(Index)),
         };
 
-    public bool InProgress => Ladder.GetActiveGame()?.GameData.GoalIndex == Index;
+    public bool InProgress => RunningGame is not null;
     public string ButtonKey => InProgress ? "k3_solo_series_button_continue" : "k3_solo_series_button_play";
     public bool HasWayDown => Index > 0;
     public bool HasWayUp => Index < Ladder.NumberOfBots - 1;
@@ -57,7 +57,7 @@ public sealed class LegendaryLadderLadderBotCellViewModel
     public string FaceMaterial => IsAhead ? GreyMaterial : "";
     public string NewsKey =>
         IsGameOver ? "ll_cell_result"
-        : Eligible ? "ll_start_target"
+        : Eligible ? LegendaryLadderGameListCellViewModel.GetNewsKey(RunningGame, TargetScore)
         : "ll_cell_line";
     public string BotLine => LegendaryLadderThemeHelper.GetBotLineForGoal(Texts, Ladder.ThemeKey, Index);
 
@@ -69,6 +69,9 @@ public sealed class LegendaryLadderLadderBotCellViewModel
     public TooltipData WinnerBonusTooltip { get; private set; } = TooltipData.Hide;
 
     public static bool BeginsRun => !Ladder.HasRun;
+
+    private GameModel? RunningGame =>
+        Ladder.GetActiveGame() is { } game && game.GameData.GoalIndex == Index ? game : null;
 
     private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
 
