@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Backend;
 using Lexaloo.Common.Events;
@@ -204,14 +205,34 @@ public sealed class CollectionsTest : IDisposable
         Assert.NotNull(reminder.Show());
         _app.Run(1);
         Assert.False(IsDue(reminder));
-        // Whoever has come to play puts it away.
-        Assert.True(Dialogs.DialogStack.TopDialog.Value!.DismissOnTapOutside);
         // Nobody has heard yet that another one ends.
         _collection.HasAnnouncedEnd = false;
         Assert.True(IsDue(reminder));
         // Whoever has just been there knows.
         Manager.MarkCollectionAsViewed(_collection);
         Assert.False(IsDue(reminder));
+    }
+
+    [Fact]
+    public void Whatever_speaks_of_a_collection_is_put_away_by_a_tap_beside_it()
+    {
+        _app.ShowUIRoot();
+        var item = _collection.Items[0];
+        Func<DialogController?>[] cards =
+        [
+            () => Dialogs.SpawnDialogWithData<CollectionsIntroDialogViewModel>(null, [_collection, true]),
+            () => Dialogs.SpawnDialogWithData<CollectionItemDialogViewModel>(item),
+            () => Dialogs.SpawnDialogWithData<CollectionsNeedMoreTokensDialogViewModel>(item),
+        ];
+        foreach (var show in cards)
+        {
+            var card = show()!;
+            _app.Run(2);
+            Assert.False(card.IsClosed);
+            _app.Stage.Tap(new Vector2(10, 400));
+            _app.Run(1);
+            Assert.True(card.IsClosed);
+        }
     }
 
     [Fact]
