@@ -51,6 +51,10 @@ public sealed partial class ExchangesTest
         // What the back end chooses itself, by what the exchanges call it.
         var chosen = new Dictionary<string, string> { ["5002"] = $"{ben["id"]}", ["Ben"] = $"{ben["name"]}" };
         app.LogIn();
+        // New players would get better tiles.
+        app.Backend.Do(call =>
+            call.Data.Run($"insert into plays select id, {1001}, 1, 0, 6, 'IF', 2, 0, 0, 0, 0, '' from accounts")
+        );
         foreach (var exchange in Exchange.All)
         {
             var answer = Ask(app, exchange.Method, Translate(exchange.Target), Translate(exchange.Question));
