@@ -114,9 +114,13 @@ internal sealed unsafe class WindowInput(IReadOnlyList<WindowScreen> screens)
     public void ForgetBegun()
     {
         _pressed.Clear();
-        foreach (var screen in screens)
-            screen.Stage.Keys.LeaveWindow();
         _isNextPressUntold = IsLeft(SDL3.SDL_GetMouseState(null, null)) && !IsHeldNow();
+        foreach (var screen in screens)
+        {
+            screen.Stage.Keys.LeaveWindow();
+            if (_isNextPressUntold)
+                screen.Stage.Pointers.CancelAll();
+        }
     }
 
     private void TellUntoldPress()

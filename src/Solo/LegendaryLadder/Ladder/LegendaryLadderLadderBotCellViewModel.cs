@@ -57,8 +57,11 @@ public sealed class LegendaryLadderLadderBotCellViewModel
     public string FaceMaterial => IsAhead ? GreyMaterial : "";
     public string NewsKey =>
         IsGameOver ? "ll_cell_result"
-        : Eligible ? LegendaryLadderGameListCellViewModel.GetNewsKey(RunningGame, TargetScore)
-        : "ll_cell_line";
+        : !Eligible ? "ll_cell_line"
+        : RunningGame is not { Moves.Count: > 0 } game ? "ll_start_target"
+        : game.LocalPlayerScore >= TargetScore ? "ll_news_reached"
+        : MovesRemaining == 1 ? "ll_news_last"
+        : "ll_news_left";
     public string BotLine => LegendaryLadderThemeHelper.GetBotLineForGoal(Texts, Ladder.ThemeKey, Index);
 
     /// <summary>For who is here for the first time.</summary>

@@ -24,7 +24,11 @@ public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
     public int TargetScore =>
         _game?.GameData.LegendaryLadderChallengeExtraData?.TargetScore ?? Ladder.GetGameTargetScore(GoalIndex);
 
-    public string NewsKey => GetNewsKey(_game, TargetScore);
+    public string NewsKey =>
+        !HasScores ? "ll_start_target"
+        : LocalScore >= TargetScore ? "ll_news_reached"
+        : MovesRemaining == 1 ? "ll_news_last"
+        : "ll_news_left";
 
     public string ButtonKey => HasScores ? "k3_solo_series_button_continue" : "k3_solo_series_button_play";
 
@@ -35,13 +39,6 @@ public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
     private static TranslatorBase Texts => ModelRoot.Plenk.Get<TranslatorBase>();
 
     private int GoalIndex => _game?.GameData.GoalIndex ?? Ladder.GetGoalIndex();
-
-    /// <summary>What the player has to reach, or how far he is.</summary>
-    public static string GetNewsKey(GameModel? game, int target) =>
-        game is not { Moves.Count: > 0 } ? "ll_start_target"
-        : game.LocalPlayerScore >= target ? "ll_news_reached"
-        : LegendaryLadderManager.GetLocalPlayerMovesLeft(game) == 1 ? "ll_news_last"
-        : "ll_news_left";
 
     public void OnCellPress()
     {
