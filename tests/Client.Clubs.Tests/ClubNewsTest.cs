@@ -4,6 +4,7 @@ using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
@@ -106,12 +107,41 @@ public sealed class ClubNewsTest : IDisposable
         _game.Tap("GamesHomeTab");
         _game.Settle();
         Assert.False(_game.Stage.Has("ClubsHomeTab/Badge/Number") || _game.Stage.Has("ClubsHomeTab/Badge/Dot"));
-        Happen(call =>
-            call.Feature<Conversations>()
-                .Tell(call, GuildTalk.IdOf(club)!, new() { Type = new(MessageType.Plaintext) }, "At eight again?", ben)
-        );
+        Write(club, ben);
         _game.Until(() => _game.Stage.Has("ClubsHomeTab/Badge/Dot"));
     }
+
+    [Fact]
+    public void What_somebody_writes_while_a_card_lies_over_the_talk_is_read_once_that_is_gone()
+    {
+        var club = _game.OpenWithClub("Bees");
+        var ben = _game.NewMember(club, "Ben");
+        _game.Until(() => _game.Stage.HasText("Ben joined the club"));
+        _game.Settle();
+        var card = ModelRoot.Instance!.DialogManager.SpawnStandardDialog("OnItsWayDialog")!;
+        _game.Settle();
+        Write(club, ben);
+        _game.Until(() => CountUnread() == 1);
+        _game.Settle();
+        Assert.Equal(1, CountUnread());
+        card.Close();
+        _game.Until(() => CountUnread() == 0);
+
+        long CountUnread() =>
+            ModelRoot.Instance!.ConversationManager.GetConversationFromId(GuildTalk.IdOf(club)!)!.UnreadMsgCount;
+    }
+
+    private void Write(GuildId club, HqxId member) =>
+        Happen(call =>
+            call.Feature<Conversations>()
+                .Tell(
+                    call,
+                    GuildTalk.IdOf(club)!,
+                    new() { Type = new(MessageType.Plaintext) },
+                    "At eight again?",
+                    member
+                )
+        );
 
     /// <summary>The members' clients are told.</summary>
     private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();

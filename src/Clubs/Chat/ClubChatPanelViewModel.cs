@@ -182,6 +182,8 @@ public sealed partial class ClubChatPanelViewModel
         // The way to the next one shows here at once.
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(MarkRead);
         Events.Add<GamesUpdatedEvent>(() => NotifyPropertyChanged(nameof(GameRequestState)));
+        // Cards lie over it when the week has ended, and lead elsewhere.
+        Events.Add(MarkRead, ModelRoot.DialogManager.DialogStack.TopDialog);
         FollowReportHint();
         Events.Add(
             () =>
@@ -267,7 +269,7 @@ public sealed partial class ClubChatPanelViewModel
     /// <summary>Only what the player sees is read.</summary>
     private void MarkRead()
     {
-        if (_messages is null || !IsSeen)
+        if (_messages is null || !IsSeen || IsCovered)
             return;
         ModelRoot.GuildsUIManager.UpdateLastSeenMessageTimestamp();
         ModelRoot.GuildsDailyPuzzleManager.MarkSeen();

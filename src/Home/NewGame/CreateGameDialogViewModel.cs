@@ -15,6 +15,12 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     public string OpponentName => _opponent.DisplayName;
 
+    /// <summary>Whoever only looks for the game that he has with somebody doesn't begin a second one.</summary>
+    public string TitleKey =>
+        ModelRoot.GamesManager.ActiveGames.Any(game => game.Opponent == _opponent && !game.IsLocalGame())
+            ? "new_game_another"
+            : "new_game_with";
+
     public bool IsPartner => _opponent.IsPartner;
 
     /// <summary>Whoever looks for somebody to beat, or to learn from, knows before the game.</summary>

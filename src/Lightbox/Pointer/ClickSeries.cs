@@ -15,6 +15,9 @@ internal sealed class ClickSeries(PointerSystem system)
     /// <summary>Who goes on clicking strays so far from one click to the next.</summary>
     private const float Drift = 4;
 
+    /// <summary>What was dragged is lost so near to something that the next finger may hit that: by half a tile.</summary>
+    private const float LostDragReach = 2.5f;
+
     /// <summary>Who has clicked on one thing for so many seconds sees it.</summary>
     private const double Insistence = 2;
 
@@ -94,7 +97,9 @@ internal sealed class ClickSeries(PointerSystem system)
     {
         foreach (var costly in system.Costly)
         {
-            if (!dragged.Holds(costly.Object) && StageTouch.AreaOf(costly.Object).Contains(place))
+            var area = StageTouch.AreaOf(costly.Object);
+            var nearest = Vector2.Clamp(place, area.Corner, area.Corner + area.Size);
+            if (!dragged.Holds(costly.Object) && Finger.AreNear(place, nearest, LostDragReach))
                 costly.OutlastLostDrag();
         }
     }

@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.People;
 
 /// <summary>A player in lists, cells and headers.</summary>
@@ -70,6 +72,18 @@ public sealed class UserViewModel
         else
             ProfileTaxonomy.TrackProfileClicked(user);
         ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileViewModel>(user);
+    }
+
+    /// <summary>Two people have one talk, in whichever of their games it is opened.</summary>
+    public void ReadMessages()
+    {
+        var games = ModelRoot.GamesManager.AllGames.Where(game => game.Opponent == UserModel && !game.IsLocalGame());
+        if (games.MaxBy(static game => (game.IsActive, game.Id)) is { } game)
+            ModelRoot
+                .GameUIManager.EnterGame(game, "unread_messages", showChat: true)
+                .DoNotAwait(Log<UserViewModel>.Instance);
+        else
+            OnOpponentProfilePress();
     }
 
     public void OnEvent(UsersUpdatedEvent eventData)

@@ -156,6 +156,20 @@ public sealed class HeardTest : IDisposable
         _game.Until(() => deed.IsSeenAtHome(_game));
     }
 
+    [Theory]
+    [InlineData("GamesHomeTab", "Opponent/Read")]
+    [InlineData("FriendsHomeTab", "Player/Read")]
+    public void Who_taps_the_number_at_somebodys_face_reads_what_he_has_written(string tab, string face)
+    {
+        var game = _game.BeginGameOf(_ben.Id, turns: 2);
+        _ben.Write(game, "Pizza on Friday?");
+        _game.Settle();
+        _game.Stage.Run(15);
+        _game.Tap(tab);
+        _game.Tap(face);
+        _game.Until(() => _game.Stage.HasText("Pizza on Friday?"));
+    }
+
     [Fact]
     public void Who_has_joined_is_not_asked_into_the_club_again()
     {

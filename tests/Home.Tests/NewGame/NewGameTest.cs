@@ -4,6 +4,7 @@ using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
@@ -91,8 +92,10 @@ public sealed class NewGameTest : IDisposable
         Assert.Equal(GameCreateType.OneClickPmm, type);
     }
 
-    [Fact]
-    public void Whom_the_player_looks_for_is_a_tap_away_too()
+    [Theory]
+    [InlineData(false, "Play with Ada")]
+    [InlineData(true, "Another game with Ada")]
+    public void Whom_the_player_looks_for_is_a_tap_away_too(bool doTheyPlay, string title)
     {
         Open();
         _app.Stage.Tap("SearchField");
@@ -101,9 +104,12 @@ public sealed class NewGameTest : IDisposable
         _app.Run(0.6);
         _app.Until(() => _app.Stage.Has("FriendCell_01"));
         _app.Run(0.1);
+        var ada = _app.Stage.Find("FriendCell_01").Get<FriendCellViewModel>()!.UserModel!.HqxId;
+        if (doTheyPlay)
+            _app.Wait(_app.Get<GamesManager>().CreateStandardGame(ada, GameCreateType.Alpha, GameType.Classic));
         _app.Stage.Tap("FriendCell_01/Play");
         _app.Run(1);
-        Assert.Equal("Play with Ada", _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
+        Assert.Equal(title, _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
     }
 
     /// <summary>The screen stays until the game lies over it, which none does here.</summary>

@@ -255,23 +255,27 @@ public sealed class CostlyTest : PointerStageTest
     }
 
     /// <summary>He taps there, and again, before he sees that it has gone back to where it was.</summary>
-    [Fact]
-    public void Who_loses_what_he_drags_over_it_and_takes_it_up_again_pays_nothing()
+    /// <param name="x">Where he loses it: on the button, or beside it.</param>
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(70, false)]
+    [InlineData(90, true)]
+    public void Who_loses_what_he_drags_at_it_and_takes_it_up_again_pays_nothing(int x, bool counts)
     {
         Costs(Button);
         var tile = Place("tile", Screen, new(200, 0, 50, 50));
         tile.Add<DragHandler>();
         Frame(Second);
         Press(210, 10);
-        Move(10, 10);
+        Move(x, 10);
         Frame();
-        Release(10, 10);
+        Release(x, 10);
         Frame(70);
         Told();
         Tap(10, 10);
         Frame(35);
         Tap(10, 10);
-        Assert.Equal("", Told());
+        Assert.Equal(counts ? "button.click1" : "", Told());
         Frame(Second);
         Tap(10, 10);
         Assert.Equal("button.click1", Told());
