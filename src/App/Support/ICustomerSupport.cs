@@ -6,7 +6,8 @@ public interface ICustomerSupport
     /// <summary>Whether there is somebody to write to.</summary>
     bool HasConversation { get; }
 
-    void ShowFAQ();
+    /// <returns>Ends when the player has closed it.</returns>
+    Task ShowFAQ();
 
     /// <param name="section">The name of a page.</param>
     void ShowFAQSection(string section);

@@ -292,7 +292,10 @@ public sealed partial class GameUIManager
         await _navigationManager.WhenNotNavigating;
         var why = _dialogManager.GetStandardDialogDataForProtoId(dialog);
         if (gameId is not null && _gameboardManager.ActiveGameId.Value == gameId)
+        {
+            GameboardViewModel.LastActiveGameboard?.CloseMessages();
             _navigationManager.NavigateTo(NavigationRoute.Games);
+        }
         if (NameOpponent(game) is { Length: > 0 } name)
             why = why with
             {

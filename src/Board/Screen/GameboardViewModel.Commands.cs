@@ -62,7 +62,7 @@ public partial class GameboardViewModel
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("incorrectWord");
         var error = ModelRoot.DialogManager.GetStandardDialogDataForProtoId("PlayWordErrorDialog");
         var language = LanguageOfWords.NameFor(Game);
-        ModelRoot.DialogManager.SpawnStandardDialog(
+        _wordError = ModelRoot.DialogManager.SpawnStandardDialog(
             InvalidWords is [var word, ..]
                 ? error with
                 {

@@ -23,6 +23,7 @@ public sealed partial class GameboardViewModel
     // About a turn that may be over before the player has answered.
     private DialogController? _turnQuestion;
     private DialogController? _resignQuestion;
+    private DialogController? _wordError;
     private ISquareChooser? _squareChooser;
     private bool _changed;
     private bool _queueStagedMoveCheck;
@@ -148,6 +149,13 @@ public sealed partial class GameboardViewModel
         // He may have played on another device.
         if (!IsLocalPlayersTurn)
             SwapRack?.Leave();
+    }
+
+    /// <summary>For who is led away from his game: what he reads and is asked about his turn goes with it.</summary>
+    public void CloseMessages()
+    {
+        foreach (var message in (DialogController?[])[_turnQuestion, _resignQuestion, _wordError])
+            message?.Close();
     }
 
     public void OnEvent(PossibleMovesChangedEvent eventData)

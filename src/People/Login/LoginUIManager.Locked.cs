@@ -16,7 +16,7 @@ public sealed partial class LoginUIManager
         Lock(() =>
         {
             ComplianceTaxonomy.TrackSuspendDialogViewed();
-            ShowLocked("AccountSuspendedDialog", () => _support()?.ShowFAQ(), eventData.Pid);
+            ShowSuspended(eventData.Pid);
         });
 
     public void OnEvent(AccountBlockedEvent eventData) =>
@@ -26,7 +26,7 @@ public sealed partial class LoginUIManager
             ShowLocked("AccountBlockedDialog", () =>
             {
                 ComplianceTaxonomy.TrackDeleteDialogClicked();
-                _portal()?.OpenPortalURL(eventData.Pid).DoNotAwait(Log<LoginUIManager>.Instance);
+                return _portal()?.OpenPortalURL(eventData.Pid) ?? Task.CompletedTask;
             });
         });
 
@@ -73,15 +73,29 @@ public sealed partial class LoginUIManager
             ShowBanned(answer.Pid);
     }
 
+    private void ShowSuspended(Pid player) => ShowLocked("AccountSuspendedDialog", () => Help(player), player);
+
+    private async Task Help(Pid player)
+    {
+        if (_support() is not { } support)
+            return;
+        await support.ShowFAQ();
+        // His number stands there.
+        if (!_login.IsLoggedIn.Value)
+            ShowSuspended(player);
+    }
+
     /// <param name="help">Where the main button leads, once the title screen stands.</param>
-    private void ShowLocked(string dialogId, Action? help = null, Pid player = default) =>
+    private void ShowLocked(string dialogId, Func<Task>? help = null, Pid player = default) =>
         TellAndLeave(dialogId, help, player).DoNotAwait(Log<LoginUIManager>.Instance);
 
-    private async Task TellAndLeave(string dialogId, Action? help, Pid player)
+    private async Task TellAndLeave(string dialogId, Func<Task>? help, Pid player)
     {
         var answer = await _dialogs.Ask(dialogId, ("vrid", player));
-        await CloseAndReturnToLoginAsync();
-        if (answer == true)
-            help?.Invoke();
+        // Whoever has come back from the help is there already.
+        if (IsLocked)
+            await CloseAndReturnToLoginAsync();
+        if (answer == true && help is not null)
+            await help();
     }
 }

@@ -32,15 +32,9 @@ public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
 
     public bool HasConversation => !string.IsNullOrEmpty(_email);
 
-    public void ShowFAQ() => ShowFAQSection(_hasOwnBackend ? _questions : ShippedFiles.Elsewhere(_questions));
+    public Task ShowFAQ() => Open(_hasOwnBackend ? _questions : ShippedFiles.Elsewhere(_questions)).UntilClosed();
 
-    public void ShowFAQSection(string section) =>
-        _dialogs()
-            .ShowSettingsWebviewScreen(
-                section == Rules ? LocMain.ChatRules : LocMain.SettingsHelpTitle,
-                section,
-                asPlayer: false
-            );
+    public void ShowFAQSection(string section) => Open(section);
 
     public void ShowConversation()
     {
@@ -48,6 +42,14 @@ public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
             return;
         _dialogs().SpawnStandardDialog("SupportAddressDialog", Write, Copy, texts: [("email", _email)]);
     }
+
+    private DialogController? Open(string section) =>
+        _dialogs()
+            .ShowSettingsWebviewScreen(
+                section == Rules ? LocMain.ChatRules : LocMain.SettingsHelpTitle,
+                section,
+                asPlayer: false
+            );
 
     private void Write()
     {

@@ -87,6 +87,23 @@ public sealed class GoneGameTest : IDisposable
         Assert.True(_app.Stage.HasText(title) && _app.Stage.HasText("New game"));
     }
 
+    [Fact]
+    public void What_he_reads_about_his_word_goes_with_its_board()
+    {
+        _game.HasAcceptedInvite = true;
+        _app.Wait(Enter());
+        _app.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        GameboardViewModel.LastActiveGameboard!.OnPlayClicked();
+        _app.Until(() => _app.Stage.Has("StandardDialog"));
+        _app.Run(1);
+        End(isBlocked: true);
+        _app.Until(() => _app.Stage.HasText(Paused));
+        _app.Run(1);
+        _app.Stage.Tap("StandardDialog/Primary");
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("StandardDialog"));
+    }
+
     [Theory]
     [InlineData(false, "It ended before your last move arrived, so that move can’t count anymore.")]
     [InlineData(true, "You two can’t play on at the moment, and your last move didn’t arrive.")]

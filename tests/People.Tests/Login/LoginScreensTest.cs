@@ -554,6 +554,29 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_reads_in_the_help_what_to_do_about_a_locked_account_finds_its_number_again()
+    {
+        using var expected = new RecordedLog();
+        Start();
+        PlayAsGuest();
+        var number = $"Account number: {Login.Pid}";
+        GameEventBus.Instance.Dispatch(new AccountSuspendedEvent(Login.Pid));
+        for (var times = 0; times < 2; times++)
+        {
+            _app.Until(() => _app.Stage.HasText(number));
+            _app.Run(0.5);
+            TapText("Help");
+            Await("SettingsWebview/Panel/Bar/Back");
+            _app.Stage.Tap("SettingsWebview/Panel/Bar/Back");
+        }
+        _app.Until(() => _app.Stage.HasText(number));
+        TapText("OK");
+        _app.Until(() => CanChoose);
+        _app.Run(0.5);
+        Assert.False(_app.Stage.HasText(number));
+    }
+
+    [Fact]
     public void A_guest_who_says_later_is_told_what_holds_until_then_and_left_alone()
     {
         Start();
