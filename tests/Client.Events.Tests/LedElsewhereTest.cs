@@ -2,6 +2,8 @@ using System.Globalization;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Solo;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -39,6 +41,47 @@ public sealed class LedElsewhereTest : IDisposable
         }
         Root.GameUIManager.EnterGame(started, "inline_notification");
         game.Until(() => game.Stage.Has("Rack") && !Root.DialogManager.HasDialogs);
+    }
+
+    [Fact]
+    public void What_a_weekends_ladder_explains_stays_there_and_comes_again()
+    {
+        var game = _open = new TestGame(time: new(2026, 12, 26, 12, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = false };
+        game.Open();
+        game.Tap("Guest");
+        game.UntilHome();
+        _ = Root.GamesManager.CreateStandardGame(new(1001), GameCreateType.Rematch, GameType.Classic);
+        GameModel? started = null;
+        game.Until(() =>
+            (started = Root.GamesManager.ActiveGames.FirstOrDefault(static game => game.GameType == GameType.Classic))
+                is not null
+        );
+        OpenLadder();
+        foreach (var told in (string[])["Five moves each", "A gift! You have 7 tickets now, more than the usual 5."])
+        {
+            game.Until(() => game.Stage.HasText(told));
+            game.Settle();
+            game.Back();
+        }
+        game.Until(() => game.Stage.HasText("Free word radar"));
+        game.Settle();
+        started!.HasAcceptedInvite = true;
+        Root.GameUIManager.EnterGame(started, "inline_notification");
+        game.Until(() => game.Stage.Has("Rack") && !Root.DialogManager.HasDialogs);
+        game.Settle();
+        game.Back();
+        game.UntilHome();
+        OpenLadder();
+        game.Until(() => game.Stage.HasText("Free word radar"));
+
+        void OpenLadder()
+        {
+            game.Settle();
+            Root.SoloChallengeUIManager.NavigateToLadderScreen(
+                Root.SoloChallengeManager.GetEarliestActiveSequenceForType(SoloChallengeSequenceType.Flash)!,
+                autostart: false
+            );
+        }
     }
 
     /// <summary>The event has begun since he last played.</summary>

@@ -13,9 +13,13 @@ public sealed partial class SoloChallengeUIManager
     {
         if (Model.HasSeenMasteryRewardsIntro || sequence.MasteryProgress < StarsForMasteryIntro)
             return;
-        await Show<SoloChallengeMasteryIntroDialogViewModel>(sequence);
         Model.HasSeenMasteryRewardsIntro = true;
         Save();
+        await RepeatUnread(
+            _dialogs.SpawnDialogWithData<SoloChallengeMasteryIntroDialogViewModel>(sequence),
+            sequence,
+            () => Model.HasSeenMasteryRewardsIntro = false
+        );
     }
 
     /// <summary>Ends when the player has closed the last of it, or has gone. What he hasn't seen then waits on.</summary>

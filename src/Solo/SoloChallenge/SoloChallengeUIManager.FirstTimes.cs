@@ -63,7 +63,19 @@ public sealed partial class SoloChallengeUIManager
             return;
         Model.HasSeenTimedWordRadarFtue = true;
         Save();
-        await Show<TimedWordRadarFtueViewModel>(sequence);
+        await RepeatUnread(_dialogs.SpawnDialogWithData<TimedWordRadarFtueViewModel>(sequence), sequence, () =>
+            Model.HasSeenTimedWordRadarFtue = false
+        );
+    }
+
+    /// <summary>Whoever is led to another game before he has closed it is told the next time.</summary>
+    private async Task RepeatUnread(DialogController? dialog, SoloChallengeSequence sequence, Action forget)
+    {
+        await dialog.UntilClosed();
+        if (dialog is null or { IsLeft: false } && (_gameboard.GameSimulation is null || SequenceOnBoard == sequence))
+            return;
+        forget();
+        Save();
     }
 
     private bool HasTimedWordRadar(SoloChallenge ladder) =>

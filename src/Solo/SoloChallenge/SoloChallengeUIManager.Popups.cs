@@ -41,7 +41,10 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
             return null;
         Model.HasSeenFtue = true;
         Save();
-        return _dialogs.SpawnDialogWithData<SoloChallengeFtueDialogViewModel>(sequence);
+        var dialog = _dialogs.SpawnDialogWithData<SoloChallengeFtueDialogViewModel>(sequence);
+        RepeatUnread(dialog, sequence, () => Model.HasSeenFtue = false)
+            .DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+        return dialog;
     }
 
     /// <summary>Once in each sequence whose bag holds other tiles than usual.</summary>
