@@ -9,6 +9,9 @@ namespace Lexaloo.Tests.Board;
 
 public sealed class BonusHintTest
 {
+    /// <summary>So many pixels wide is one on a phone's board.</summary>
+    private const float Letter = 22;
+
     [Theory]
     [InlineData(false, 7, false)]
     [InlineData(false, 7, true)]
@@ -27,6 +30,32 @@ public sealed class BonusHintTest
         string[] free = ["Tile F", "Tile I", "Tile N", "Tile R", "Tile E", "Tile D", "Tile S"];
         Assert.All(free, tile => Assert.False(hint.Overlaps(AreaOf(board.Stage.Find(tile)))));
         Assert.True(AreaOf(board.Stage.Find("Marked")).Contains(AreaOf(board.Stage.Find("BonusSquare")).Center));
+    }
+
+    [Fact]
+    public void The_hint_about_coloured_squares_leaves_in_sight_what_a_single_letter_makes_longer()
+    {
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        board.PlayDown("FIND");
+        board.UntilIdle();
+        board.PassOpponent();
+        board.UntilIdle();
+        var squares = board.Screen.Board!;
+        var column = Enumerable.Range(0, squares.SimulationHeight).Select(static y => new Coord(7, y)).ToList();
+        board.Lay("S", 7, column.FindLastIndex(square => !squares.IsCoordEmpty(square)) + 1);
+        Assert.True(NuxUIManager.Show(NuxUIManager.BonusTiles));
+        board.Settle();
+        var hint = AreaOf(board.Stage.Find("BonusSquare/Tooltip"));
+        var word = column.FindAll(square => !squares.IsCoordEmpty(square));
+        Assert.Equal("FINDS".Length, word.Count);
+        Assert.DoesNotContain(word, square => hint.Overlaps(AreaAt(square)));
+
+        Area AreaAt(Coord square)
+        {
+            var camera = squares.Object.Above<Canvas>()!.Root.Camera!;
+            var place = camera.ToScreen(squares.GetWorldPositionForCoord(square));
+            return new(place.X - Letter / 2, Display.Height - place.Y - Letter / 2, Letter, Letter);
+        }
     }
 
     [Fact]

@@ -221,7 +221,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
         Board!.EndZoom();
         var frame = BonusSquare!.Object.Parent!.Box!;
         var word = (ModelRoot.GameboardManager.GameboardState?.GetStagedMove() ?? [])
-            .Select(piece => PlaceOf(piece.Coord).Y)
+            .SelectMany(piece => ColumnThrough(piece.Coord))
+            .Select(coord => PlaceOf(coord).Y)
             .DefaultIfEmpty(frame.Area.Center.Y)
             .ToArray();
         var rack = frame.ToLocal(Rack!.Object.Box!.ToWorld(new Vector3(0, Rack.Object.Box.Area.Top, 0))).Y;
@@ -250,6 +251,20 @@ public sealed class NuxGuidedFlowTooltipViewModel
         return true;
 
         Vector2 PlaceOf(Coord coord) => frame.ToLocal(Board.GetWorldPositionForCoord(coord)).AsVector2();
+
+        // A single tile may end a long word.
+        IEnumerable<Coord> ColumnThrough(Coord coord)
+        {
+            foreach (var step in new[] { -1, 1 })
+            {
+                for (
+                    var at = coord;
+                    Board.IsCoordValid(at) && !Board.IsCoordEmpty(at);
+                    at = at with { Y = at.Y + step }
+                )
+                    yield return at;
+            }
+        }
     }
 
     private static bool IsBonus(BoardBonusTileType type) =>
