@@ -33,7 +33,7 @@ public sealed class KeptPuzzlesTest : IDisposable
     public async Task The_first_word_search_of_a_player_waits_for_him_over_updates()
     {
         var begun = (await See(TestContent.Backend, _folder.FullName))[1];
-        _time.Advance(TimeSpan.FromDays(6));
+        _time.Advance(TimeSpan.FromDays(50));
         Assert.Equal(begun, (await See(Update(TestContent.Backend), _folder.FullName))[1]);
     }
 

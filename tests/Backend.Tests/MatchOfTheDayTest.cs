@@ -14,6 +14,8 @@ public sealed class MatchOfTheDayTest : TwoPlayersTest
     [Fact]
     public async Task It_stays_for_the_day_and_another_one_follows()
     {
+        using var ear = new Ear(_backend);
+        await ear.LogIn(_phones[1]);
         var met = new List<long>();
         for (var day = 0; day < 4; day++)
         {

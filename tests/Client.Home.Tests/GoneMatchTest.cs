@@ -34,7 +34,7 @@ public sealed class GoneMatchTest : IDisposable
         _game.Until(() => !_game.Stage.Has("MatchCell"));
     }
 
-    /// <summary>One with a picture, as all have who are suggested.</summary>
+    /// <summary>One with a picture and a word, as all have who are suggested.</summary>
     private HqxId NewPlayer(string name)
     {
         HqxId player = default;
@@ -44,6 +44,9 @@ public sealed class GoneMatchTest : IDisposable
             var profile = new Profile { Image = Portraits.First(call.Chance) };
             var settings = new UserUpdateFields { EnabledLocales = [LocaleCode.EN.WrapStringEnum()] };
             call.Feature<Players>().Add(call, player, name, profile, settings);
+            call.Data.Run(
+                $"insert into plays values ({player.Value}, 1001, 1, {call.Unix}, 9, {"OX"}, 2, 0, 0, 0, 0, {""})"
+            );
         });
         return player;
     }

@@ -1,9 +1,13 @@
 using Lexaloo.App;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.People;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
 
@@ -239,6 +243,26 @@ public sealed class CrosswordTest : IDisposable
         Solve();
         _game.Until(() => _game.Stage.HasText("Something isn’t right yet. This shows you what."));
         Assert.False(_game.Stage.HasText(Letters));
+    }
+
+    [Fact]
+    public void Who_has_begun_one_may_finish_it_though_he_now_plays_first_in_another_language()
+    {
+        BeginFirst();
+        var root = ModelRoot.Instance!;
+        root.CrosswordsUIManager.PressKey("A");
+        _game.Tap("Back");
+        _game.Until(() => !_game.Stage.Has("Keys"));
+        root.DialogManager.SpawnDialogWithData<SettingsEditLanguagesScreenViewModel>();
+        _game.Tap("SettingsEditLanguageCell_01/Text");
+        _game.Tap("SettingsEditLanguageCell_01/SetDefault");
+        _game.Back();
+        _game.Until(() => root.DailyChallengeManager.NextGame?.GameModel.Language == LocaleCode.DE);
+        _game.AwaitAnswers();
+        _game.Settle();
+        _game.TapText("Crossword");
+        _game.Until(() => _game.Stage.Has("Keys"));
+        Assert.Single(Crosswords.Model.FilledCells);
     }
 
     [Fact]

@@ -199,6 +199,9 @@ public sealed class MatchOfTheDayGameTest : IDisposable
                     new() { Image = Portraits.First(call.Chance) },
                     new() { EnabledLocales = [new(LocaleCode.EN)] }
                 );
+            call.Data.Run(
+                $"insert into plays values ({other.Value}, 1001, 1, {call.Unix}, 9, {"OX"}, 2, 0, 0, 0, 0, {""})"
+            );
         });
         _game.Open();
         _game.Tap("Guest");

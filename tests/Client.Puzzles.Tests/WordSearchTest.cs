@@ -119,20 +119,6 @@ public sealed class WordSearchTest : IDisposable
         _game.Until(() => _game.Stage.Has("WordSearchLetter_01"));
     }
 
-    [Fact]
-    public void Whoever_comes_back_after_weeks_finds_another_one_than_that_which_he_had_left()
-    {
-        Begin();
-        Leave("WordSearchLetter_01");
-        var left = Search.BoardModel!.CategoryName;
-        _game.Clock.Jump(TimeSpan.FromDays(14));
-        _game.Open();
-        _game.Until(() =>
-            ModelRoot.Instance?.WordSearchManager is { IsPuzzleReadyToPlay: true, BoardModel.CategoryName: var next }
-            && next != left
-        );
-    }
-
     private void Begin()
     {
         _game.Open();

@@ -12,6 +12,7 @@ public sealed class CostlySlipTest
     [InlineData("BoardSamples/Game", "Tools/More", "HelpersPlace/Helpers/WordClue")]
     [InlineData("BoardSamples/Game", "Tools/Arrange", "HelpersPlace/Helpers/WordRadar")]
     [InlineData("CrosswordSamples/Screen", "TopKeys/T", "Helpers/Letters")]
+    [InlineData("CrosswordSamples/Screen", "Clue/Next", "Helpers/Word")]
     [InlineData("DailyPuzzleSamples/Board", "Bottom/PuzzleKey_01", "Foot/Foresight")]
     public void Who_just_misses_what_he_often_taps_buys_nothing(string address, string tapped, string costly)
     {

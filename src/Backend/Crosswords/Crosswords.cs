@@ -5,7 +5,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
 
-/// <summary>A small crossword each day. Its clues are English, and so are those who get it.</summary>
+/// <summary>
+/// A small crossword each day. Its clues are English, and so are those who get it. Who has begun one may finish it as long as
+/// he still plays in English, too.
+/// </summary>
 internal sealed class Crosswords : IBackendFeature
 {
     private const string Experiment = "lxo3_crosswords";
@@ -37,7 +40,7 @@ internal sealed class Crosswords : IBackendFeature
         routes.On<ExperimentShown>(
             static (call, news) =>
             {
-                if (news.Experiment == Experiment && !SpeaksEnglish(call))
+                if (news.Experiment == Experiment && !MayPlay(call))
                     news.Variables["enabled"] = "false";
             }
         );
@@ -198,8 +201,10 @@ internal sealed class Crosswords : IBackendFeature
     private static string? VariableOf(Call call, string variable) =>
         call.Options.Content.VariableOf(Experiment, variable);
 
-    private static bool SpeaksEnglish(Call call) =>
-        call.Feature<Players>().LanguageOf(call, call.Player) is LocaleCode.EN or LocaleCode.GB;
+    private static bool MayPlay(Call call) =>
+        call.Feature<Players>().LanguageOf(call, call.Player) is LocaleCode.EN or LocaleCode.GB
+        || Players.LanguagesOf(call, call.Player).Contains(LocaleCode.EN)
+            && OpenedPuzzles.TimeOf(call, NoteOf(Today(call)), Today(call)) is not null;
 
     private CrosswordBook BookOf(Call call) => _book ??= new(call.Options.Content);
 }

@@ -88,7 +88,8 @@ internal sealed class Suggestions : IBackendFeature
     }
 
     /// <returns>
-    /// Who was there last comes first. Strangers only for who wants to meet any, and of those only who can play with him.
+    /// Who was there last comes first. Strangers only for who wants to meet any, and of those only who can play with him, and
+    /// are there or have played before: many a guest never comes back.
     /// </returns>
     private static IEnumerable<HqxId> PeopleOf(Call call, IReadOnlyList<LocaleCode> languages)
     {
@@ -96,13 +97,17 @@ internal sealed class Suggestions : IBackendFeature
         return call
             .Data.All(
                 $"""
-                select id, id in (select opponent from records where player = {call.Player.Value}) as have_met from players
+                select id, id in (select opponent from records where player = {call.Player.Value}) as have_met,
+                    exists (select 1 from plays where player = id) as has_played from players
                 where have_met or id in (select id from players order by active desc limit {strangers})
                 order by active desc
                 """,
-                static row => (Id: new HqxId(row.GetInt64(0)), HaveMet: row.GetBoolean(1))
+                static row => (Id: new HqxId(row.GetInt64(0)), HaveMet: row.GetBoolean(1), HasPlayed: row.GetBoolean(2))
             )
-            .Where(one => !Partners.Has(one.Id) && (one.HaveMet || Plays(call, one.Id, languages)))
+            .Where(one =>
+                !Partners.Has(one.Id)
+                && (one.HaveMet || (one.HasPlayed || call.IsOnline(one.Id)) && Plays(call, one.Id, languages))
+            )
             .Select(static one => one.Id)
             .Where(id => MayMeet(call, id))
             .Take(MostPeople);

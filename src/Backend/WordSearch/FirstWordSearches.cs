@@ -16,9 +16,6 @@ internal static class FirstWordSearches
 
     private const string Prefix = "first_";
 
-    /// <summary>Whoever comes back later looks for something new.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromDays(7);
-
     public static string IdOf(int number) => $"{Prefix}{number}";
 
     /// <returns>None for that of a day.</returns>
@@ -38,10 +35,6 @@ internal static class FirstWordSearches
             ? solved
             : null;
     }
-
-    /// <summary>Those of the days take its place then, but who solves it after all has solved it.</summary>
-    public static bool HasWaitedTooLong(Call call, long? openedAt) =>
-        openedAt is > 0 and var time && DateTimeOffset.FromUnixTimeSeconds(time) + Patience <= call.Now;
 
     public static int Count(Call call) =>
         (int)(call.Data.Number($"select count(*) from first_word_searches where player = {call.Player.Value}") ?? 0);

@@ -13,7 +13,7 @@ internal sealed class WordSearches : IBackendFeature
     private const string Hint = "word_search_hint_product";
     private const string Prize = "word_search_prize_";
 
-    // Players begin on different days, and whoever does much later gets those of a newer version.
+    // Each waits until it is solved, but whoever comes much later gets those of a newer version.
     private const int DaysOfFirst = 60;
 
     /// <summary>How many bring each prize.</summary>
@@ -71,7 +71,7 @@ internal sealed class WordSearches : IBackendFeature
             return Show(call, null);
         if (FirstWordSearches.FindNext(call) != number || FirstWordSearches.OpensAt(call) is not null)
             return Reply.Refuse(400);
-        if (FirstOpenedAt(call, number) is not { } opened)
+        if (OpenedPuzzles.TimeOf(call, NoteOf(FirstWordSearches.IdOf(number)), Today(call)) is not { } opened)
             return Reply.Refuse(409);
         var time = InTime.MomentOf(call, call.Question.QueryNumber("time"), opened, DateTimeOffset.MaxValue);
         FirstWordSearches.Solve(call, number, time);
@@ -86,10 +86,7 @@ internal sealed class WordSearches : IBackendFeature
     /// <summary>After today's comes tomorrow's, whose letters nobody sees yet.</summary>
     private Reply Show(Call call, ProtoWordSearchGrantedRewardsDataResponse? prize, bool isLastOfFirst = false)
     {
-        if (
-            FirstWordSearches.FindNext(call) is { } number
-            && !FirstWordSearches.HasWaitedTooLong(call, FirstOpenedAt(call, number))
-        )
+        if (FirstWordSearches.FindNext(call) is { } number)
             return ShowFirst(call, number, prize);
         var today = Today(call);
         var isSolved = IsSolved(call, today) || FirstWordSearches.HaveEndedToday(call);
@@ -149,9 +146,6 @@ internal sealed class WordSearches : IBackendFeature
             }
         );
     }
-
-    private static long? FirstOpenedAt(Call call, int number) =>
-        OpenedPuzzles.TimeOf(call, NoteOf(FirstWordSearches.IdOf(number)), Today(call));
 
     private static Reply None =>
         Reply.With(

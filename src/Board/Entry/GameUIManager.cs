@@ -86,6 +86,10 @@ public sealed partial class GameUIManager
 
     public BoardMode ModeOf(GameType type) => _modes.GetValueOrDefault(type, _classicMode);
 
+    /// <summary>It began by itself, or somebody asks for it. Who doesn't agree to it loses nothing.</summary>
+    public bool WaitsForYes(GameModel game) =>
+        ModeOf(game.GameType) is var mode && mode.ShouldShowStartOfGame(game) && mode.RequiresAccept(game);
+
     /// <inheritdoc cref="BoardMode.NameOpponent"/>
     public string NameOpponent(GameModel? game) => game is null ? "" : ModeOf(game.GameType).NameOpponent(game);
 

@@ -55,12 +55,7 @@ public class GamesListGameCellViewModel
 
     public bool IsNew => GameListUIUtils.IsNew(_game);
 
-    /// <summary>It began by itself, or somebody asks for it. Who doesn't agree to it loses nothing.</summary>
-    private bool WaitsForYes =>
-        _game is { } game
-        && ModelRoot.Find<GameUIManager>()?.ModeOf(game.GameType) is { } mode
-        && mode.ShouldShowStartOfGame(game)
-        && mode.RequiresAccept(game);
+    private bool WaitsForYes => _game is { } game && ModelRoot.Find<GameUIManager>()?.WaitsForYes(game) == true;
 
     /// <summary>There is little room beside "New", so that a new game only says it to who could take it for another.</summary>
     public virtual bool HasLanguage =>

@@ -139,8 +139,7 @@ public sealed class InlineNotificationUIManager
         )
             return;
         // Before he has agreed to the game, he can't read there.
-        var isInvited =
-            _gameUI.ModeOf(game.GameType) is var mode && mode.ShouldShowStartOfGame(game) && mode.RequiresAccept(game);
+        var isInvited = _gameUI.WaitsForYes(game);
         Show(
             game,
             opponent,

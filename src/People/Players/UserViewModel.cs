@@ -50,11 +50,22 @@ public sealed class UserViewModel
 
     public bool ShouldShowUnreadMessagesBubble => ModelRoot.HasWritten(UserModel);
 
+    /// <summary>Of who only invites him the player first sees the profile, with all that could stop her.</summary>
+    public bool CanReadMessages => ShouldShowUnreadMessagesBubble && GameWithTalk is not null;
+
     /// <summary>Whether the player has given a heart to this one.</summary>
     public bool IsFavorite =>
         UserModel is { } user
         && ModelRoot.Find<FavoriteFriendsManager>() is { FavoriteFriendsEnabled: true } favorites
         && favorites.IsPlayerFavorite(user);
+
+    /// <summary>Two people have one talk, in whichever of their games they open it.</summary>
+    private GameModel? GameWithTalk =>
+        ModelRoot
+            .GamesManager.AllGames.Where(game =>
+                game.Opponent == UserModel && !game.IsLocalGame() && !ModelRoot.GameUIManager.WaitsForYes(game)
+            )
+            .MaxBy(static game => (game.IsActive, game.Id));
 
     /// <summary>To the player's own profile.</summary>
     public void OnProfilePress()
@@ -74,17 +85,10 @@ public sealed class UserViewModel
         ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileViewModel>(user);
     }
 
-    /// <summary>Two people have one talk, in whichever of their games it is opened.</summary>
-    public void ReadMessages()
-    {
-        var games = ModelRoot.GamesManager.AllGames.Where(game => game.Opponent == UserModel && !game.IsLocalGame());
-        if (games.MaxBy(static game => (game.IsActive, game.Id)) is { } game)
-            ModelRoot
-                .GameUIManager.EnterGame(game, "unread_messages", showChat: true)
-                .DoNotAwait(Log<UserViewModel>.Instance);
-        else
-            OnOpponentProfilePress();
-    }
+    public void ReadMessages() =>
+        ModelRoot
+            .GameUIManager.EnterGame(GameWithTalk, "unread_messages", showChat: true)
+            .DoNotAwait(Log<UserViewModel>.Instance);
 
     public void OnEvent(UsersUpdatedEvent eventData)
     {
@@ -103,6 +107,7 @@ public sealed class UserViewModel
     {
         NotifyPropertyChanged(nameof(NumUnreadMessages));
         NotifyPropertyChanged(nameof(ShouldShowUnreadMessagesBubble));
+        NotifyPropertyChanged(nameof(CanReadMessages));
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -22,6 +22,7 @@ public sealed class SuggestionTest : IDisposable
     {
         await _ann.Play();
         var ben = await _ben.Play();
+        MakeMoves(ben, moves: 1, points: 10);
         var all = await Suggest();
         Assert.Equal("beginner", SourceOf(all, ben));
         Assert.True(all.Count(user => (int?)user["level"] < 10) >= 3);
@@ -40,6 +41,30 @@ public sealed class SuggestionTest : IDisposable
         Assert.Null(SourceOf(await Suggest(), ben));
     }
 
+    /// <summary>Two who begin at the same time find each other, and a guest who has only looked in leaves nobody waiting.</summary>
+    [Theory]
+    [InlineData(false, 0, false)]
+    [InlineData(true, 0, true)]
+    [InlineData(false, 1, true)]
+    public async Task A_stranger_is_suggested_who_is_there_or_has_played_before(
+        bool isThere,
+        int moves,
+        bool isSuggested
+    )
+    {
+        await _ann.Play();
+        var ben = await _ben.Play();
+        MakeMoves(ben, moves, points: 10);
+        using var ear = new Ear(_backend);
+        if (isThere)
+            await ear.LogIn(_ben);
+        var (_, answer) = await _ann.Ask(WebMethod.Post, "hqx/users/discover_candidates", new { motd_sort = 2 });
+        Assert.Equal(
+            (isSuggested, isSuggested),
+            (SourceOf(answer.candidates, ben) is not null, (int)answer.match_of_the_day.user.id == ben)
+        );
+    }
+
     /// <param name="isThere">Whether she still thinks about her first move after an hour.</param>
     [Theory]
     [InlineData(true)]
@@ -49,6 +74,7 @@ public sealed class SuggestionTest : IDisposable
     )
     {
         var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        MakeMoves(ann, moves: 1, points: 10);
         var (_, game) = await _ann.Ask(
             WebMethod.Post,
             "hqx/games",
@@ -159,6 +185,7 @@ public sealed class SuggestionTest : IDisposable
     )
     {
         var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        MakeMoves(ben, moves: 1, points: 10);
         await _ann.Ask(
             WebMethod.Put,
             "hqx/update",
