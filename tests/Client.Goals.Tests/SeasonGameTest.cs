@@ -246,6 +246,22 @@ public sealed class SeasonGameTest : IDisposable
         Assert.Equal(NavigationRoute.Games, Root.NavigationManager.CurrentRoute.Value?.RouteName);
     }
 
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(2, false)]
+    public void On_its_last_day_the_store_shows_the_gold_pass_only_to_who_has_played_the_season(int days, bool isThere)
+    {
+        Begin(End.AddDays(-days));
+        Root.SeasonNewsUIManager.MarkSeasonStarted();
+        Game.UntilHome();
+        Game.GoTo(End.AddDays(-1));
+        Game.UntilHome();
+        Game.TapText("Store");
+        Game.Until(() => Game.Stage.HasText("$0.99"));
+        Game.Settle();
+        Assert.Equal(isThere, Game.Stage.HasText("A golden prize on every level"));
+    }
+
     [Fact]
     public void Whoever_is_reminded_of_the_end_on_the_last_level_sees_over_the_season_what_gold_would_still_bring()
     {

@@ -33,13 +33,13 @@ public sealed partial class SeasonNewsUIManager
     /// <summary>A greeting waits for whoever opens the season next.</summary>
     public bool IsGreetingDue => _remote.Model.LastSeasonStartedId.Value != Season?.Id;
 
-    /// <summary>The gold pass is put forward. Who has only come in a season's last week would pay for a few days.</summary>
-    public bool OffersGold =>
-        _pass.IsOfferedAlongTheWay
-        && (
-            IsGreetingDue
-            || Season!.EndedAtTimestamp - Model.SeasonStartDialogLastSeenTimestamp > TimeUtils.WeekInSeconds
-        );
+    /// <summary>The gold pass is put forward.</summary>
+    public bool OffersGold => _pass.IsOfferedAlongTheWay && (IsGreetingDue || HasComeInTime);
+
+    /// <summary>Who has only come in a season's last week would pay for a few days.</summary>
+    private bool HasComeInTime =>
+        Season!.EndedAtTimestamp - (IsGreetingDue ? TimeUtils.ServerUnix() : Model.SeasonStartDialogLastSeenTimestamp)
+        > TimeUtils.WeekInSeconds;
 
     /// <summary>How often a season was greeted, or its gold pass offered again.</summary>
     public int TimesSeenSeasonStartDialog => Model.TimesSeenSeasonStartDialog;
