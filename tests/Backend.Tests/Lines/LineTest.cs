@@ -104,7 +104,7 @@ public sealed class LineTest : IAsyncLifetime
             await anns.LogIn(_ann);
             bens.Say("5 friendlist add:2000100");
             Assert.Equal("pres uid:2000100 online:1", await bens.Hear());
-            var him = new { hqx_users = new[] { new { hqx_id = 2000101 } } };
+            var him = new { hqx_users = new[] { new { hqx_id = 1101 } } };
             Assert.Equal(200, (await _ann.Ask(WebMethod.Post, "networkaccount/block", him)).Status);
             bens.Say("5 ping");
             Assert.Equal("pong", await bens.Hear());
