@@ -25,6 +25,9 @@ internal sealed class Line(ConnectionContext connection)
     /// <summary>Whose coming and going the client wants to hear of.</summary>
     public HashSet<HqxId> Friends { get; } = [];
 
+    /// <summary>Of them, whose next coming he doesn't hear of any more.</summary>
+    public HashSet<HqxId> LostFriends { get; } = [];
+
     /// <summary>A client that takes nothing for long is cut off.</summary>
     public void Send(string text)
     {

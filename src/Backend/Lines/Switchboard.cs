@@ -61,7 +61,10 @@ internal sealed class Switchboard(LocalBackend backend)
     public void Follow(Line line, IReadOnlyCollection<HqxId> friends)
     {
         lock (_lines)
+        {
             line.Friends.UnionWith(friends.Take(MostFriends - line.Friends.Count));
+            line.LostFriends.ExceptWith(friends);
+        }
         var online = friends.Where(friend => Partners.Has(friend) || IsOnline(friend)).ToList();
         if (online.Count > 0)
             line.Send(Presence(online, isOnline: true));
@@ -75,11 +78,17 @@ internal sealed class Switchboard(LocalBackend backend)
                 line.Cut();
     }
 
-    /// <summary>To each of the two the other is gone.</summary>
+    /// <summary>To the one the other is gone. He hears nothing before she leaves, or he would know when she blocked him.</summary>
     public void Part(HqxId one, HqxId other)
     {
-        StopFollowing(one, other);
-        StopFollowing(other, one);
+        lock (_lines)
+        {
+            SendWhere(line => line.Player == one && line.Friends.Remove(other), Presence([other], isOnline: false));
+            foreach (var line in _lines.Where(line => line.Player == other && line.Friends.Contains(one)))
+                line.LostFriends.Add(one);
+            if (!IsOnline(one))
+                ForgetLost(one);
+        }
     }
 
     private static string Presence(IEnumerable<HqxId> players, bool isOnline) =>
@@ -165,11 +174,17 @@ internal sealed class Switchboard(LocalBackend backend)
         // The player may have come back meanwhile.
         lock (_lines)
             if (!IsOnline(line.Player))
+            {
                 SendWhere(other => other.Friends.Contains(line.Player), Presence([line.Player], isOnline: false));
+                ForgetLost(line.Player);
+            }
     }
 
-    private void StopFollowing(HqxId player, HqxId friend) =>
-        SendWhere(line => line.Player == player && line.Friends.Remove(friend), Presence([friend], isOnline: false));
+    private void ForgetLost(HqxId player)
+    {
+        foreach (var line in _lines.Where(line => line.LostFriends.Remove(player)))
+            line.Friends.Remove(player);
+    }
 
     private void SendWhere(Predicate<Line> isMeant, string text)
     {

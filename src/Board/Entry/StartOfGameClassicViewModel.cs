@@ -40,7 +40,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     public string Summary => string.Join('\n', Lines.Append(LanguageOfGame).Where(static line => line != ""));
 
-    protected virtual IEnumerable<string> Lines => [OpponentSubtitle, WhoseTurn, TimeForMoves];
+    protected virtual IEnumerable<string> Lines => [OpponentSubtitle, WhoseTurn, TimeForMoves, WhatIsWritten];
 
     private string WhoseTurn =>
         _game?.IsCreatedByLocalPlayer == true ? LocMain.Text("sog_you_begin")
@@ -60,6 +60,16 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
                     ),
                 }
             )
+            : "";
+
+    /// <summary>Whoever has come for a message learns where it is.</summary>
+    private string WhatIsWritten =>
+        Opponent is { IsBot: false } opponent
+        && ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat)
+        && ModelRoot.Find<IPlayerSafetyManager>() is not { ChatEnabled: false }
+        && !ModelRoot.ConversationManager.IsSilenced(opponent)
+        && ModelRoot.ConversationManager.GetUnreadChatCountForUser(opponent.BriskoAccountId) > 0
+            ? LocMain.NamedText("sog_wrote", new() { ["name"] = OpponentName })
             : "";
 
     private string LanguageOfGame =>

@@ -87,7 +87,7 @@ public sealed partial class SeasonNewsUIManager
     public IReadOnlyList<object> Items => _isShown ? [this] : [];
 
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
-        _pass.HasActiveChallenge && _pass.IsVipForSale && HasComeInTime
+        _pass.HasActiveChallenge && (_pass.HasVipForCurrentSeason || _pass.IsVipForSale && HasComeInTime)
             ? [new(StoreSectionType.SeasonPass, [new StorePackageSectionModel("", StorePackageSectionType.Default)])]
             : [];
 

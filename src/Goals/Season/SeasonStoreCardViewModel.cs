@@ -11,7 +11,18 @@ public sealed class SeasonStoreCardViewModel : ViewModelBase
 
     public string Price => ModelRoot.RewardsPassManager.VipPackage?.LocalizedCost ?? "";
 
-    public void OnPress() => ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("store_offer_cell");
+    /// <summary>Whoever has bought it finds it where he did.</summary>
+    public bool IsOwned => ModelRoot.RewardsPassManager.HasVipForCurrentSeason;
+
+    public LocKey Line => LocMain.Key(IsOwned ? "store_yours" : "season_pass_offer");
+
+    public void OnPress()
+    {
+        if (IsOwned)
+            ModelRoot.RewardsPassUIManager.ShowPrizes();
+        else
+            ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("store_offer_cell");
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -65,7 +65,7 @@ public sealed class UserViewModel
             .GamesManager.AllGames.Where(game =>
                 game.Opponent == UserModel && !game.IsLocalGame() && !ModelRoot.GameUIManager.WaitsForYes(game)
             )
-            .MaxBy(static game => (game.IsActive, game.Id));
+            .MaxBy(static game => (game.IsActive, game.HasPlayerSeenGameOver, game.Id));
 
     /// <summary>To the player's own profile.</summary>
     public void OnProfilePress()

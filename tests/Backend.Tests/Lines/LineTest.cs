@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
@@ -90,6 +91,29 @@ public sealed class LineTest : IAsyncLifetime
             Assert.Equal("ichat  2000101 2000100 {\"type\":\"user_is_typing\"}", await anns.Hear());
         }
         Assert.Equal("pres uid:2000101 online:0", await anns.Hear());
+    }
+
+    /// <summary>He would know when she has done it.</summary>
+    [Fact]
+    public async Task Who_is_blocked_hears_of_her_once_more_when_she_goes()
+    {
+        using var bens = new Ear(_backend);
+        await bens.LogIn(_ben);
+        using (var anns = new Ear(_backend))
+        {
+            await anns.LogIn(_ann);
+            bens.Say("5 friendlist add:2000100");
+            Assert.Equal("pres uid:2000100 online:1", await bens.Hear());
+            var him = new { hqx_users = new[] { new { hqx_id = 1101 } } };
+            Assert.Equal(200, (await _ann.Ask(WebMethod.Post, "networkaccount/block", him)).Status);
+            bens.Say("5 ping");
+            Assert.Equal("pong", await bens.Hear());
+        }
+        Assert.Equal("pres uid:2000100 online:0", await bens.Hear());
+        using var again = new Ear(_backend);
+        await again.LogIn(_ann);
+        bens.Say("5 ping");
+        Assert.Equal("pong", await bens.Hear());
     }
 
     /// <summary>Or his friends would see him there for ever.</summary>

@@ -11,7 +11,7 @@ public sealed class PassOfTwoDevicesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_store_sells_no_gold_pass_that_was_bought_at_another_device()
+    public void The_store_shows_a_gold_pass_that_was_bought_at_another_device_as_the_players()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -23,5 +23,7 @@ public sealed class PassOfTwoDevicesTest : IDisposable
         _game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "lxo_vip_pass", "bought")).Finish();
 
         _game.Until(() => !_game.Stage.HasText("A golden prize on every level"));
+        _game.TapText("It’s yours.");
+        _game.Until(() => _game.Stage.HasText("Your gold pass"));
     }
 }
