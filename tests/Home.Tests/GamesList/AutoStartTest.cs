@@ -27,6 +27,12 @@ public sealed class AutoStartTest : IDisposable
     {
         Start();
         _ann = _app.Get<LoginManager>().HqxId;
+        // Who has never played is suggested to nobody.
+        _app.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into plays values ({_ann.Value}, 1001, 1, {call.Unix}, 9, {"OX"}, 2, 0, 0, 0, 0, {""})"
+            )
+        );
         _other = _app;
         _app = _app.Restart(onNewDevice: true);
         Start();
