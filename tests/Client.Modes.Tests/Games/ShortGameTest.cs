@@ -52,8 +52,8 @@ public sealed class ShortGameTest : IDisposable
         var first = ShortGames.Single();
         Root.GameUIManager.EnterGame(first, "games_list");
         _game.Until(() => _game.Stage.Has("StartOfGame/Accept"));
-        Assert.Contains("You have 1 day for each move.", _game.Stage.Text("StartOfGame/Info"));
         _game.Stage.Run(1);
+        Assert.Contains("You have 1 day for each move.", _game.Stage.Text("StartOfGame/Info"));
         _game.Tap("StartOfGame/Accept");
         _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game == first);
         _game.Until(() => _game.Stage.Has("FastPlayInfo/Banner"));

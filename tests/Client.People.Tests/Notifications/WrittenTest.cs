@@ -108,6 +108,7 @@ public sealed class WrittenTest : IDisposable
         _game.Until(() => _game.Stage.HasText("wrote to you, and wants to play"));
         _game.Tap("Banner/Action");
         _game.Until(() => _game.Stage.CanTap("StartOfGame/Accept"));
+        _game.Settle();
         Assert.Contains("Ben wrote to you", _game.Stage.Text("StartOfGame/Screen/Body/Panel/Info"));
     }
 }
