@@ -99,10 +99,12 @@ public sealed class LineTest : IAsyncLifetime
     {
         using var bens = new Ear(_backend);
         await bens.LogIn(_ben);
+        bens.Say("5 friendlist add:2000100");
+        bens.Say("5 ping");
+        Assert.Equal("pong", await bens.Hear());
         using (var anns = new Ear(_backend))
         {
             await anns.LogIn(_ann);
-            bens.Say("5 friendlist add:2000100");
             Assert.Equal("pres uid:2000100 online:1", await bens.Hear());
             var him = new { hqx_users = new[] { new { hqx_id = 1101 } } };
             Assert.Equal(200, (await _ann.Ask(WebMethod.Post, "networkaccount/block", him)).Status);
