@@ -64,13 +64,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     /// <summary>Whoever has come for a message learns where it is.</summary>
     private string WhatIsWritten =>
-        Opponent is { IsBot: false } opponent
-        && ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat)
-        && ModelRoot.Find<IPlayerSafetyManager>() is not { ChatEnabled: false }
-        && !ModelRoot.ConversationManager.IsSilenced(opponent)
-        && ModelRoot.ConversationManager.GetUnreadChatCountForUser(opponent.BriskoAccountId) > 0
-            ? LocMain.NamedText("sog_wrote", new() { ["name"] = OpponentName })
-            : "";
+        ModelRoot.HasWritten(Opponent) ? LocMain.NamedText("sog_wrote", new() { ["name"] = OpponentName }) : "";
 
     private string LanguageOfGame =>
         LanguageOfWords.NameFor(_game) is { Length: > 0 } language

@@ -151,7 +151,7 @@ public sealed partial class ClubChatPanelViewModel
         _messages?.Refresh();
         NotifyPropertyChanged(nameof(ConversationState));
         // What somebody unknown has done stands there only now.
-        if (IsSeen)
+        if (IsSeen && !IsCovered)
             ModelRoot.GuildsUIManager.UpdateLastSeenMessageTimestamp();
     }
 

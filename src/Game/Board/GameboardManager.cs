@@ -205,7 +205,8 @@ public sealed class GameboardManager
         base.Dispose(disposing);
     }
 
-    private static bool IsWordConfirmed(GameModel game) => game.TilesAsLeft is { IsWordConfirmed: true };
+    private static bool IsWordConfirmed(GameModel game) =>
+        game is { IsLocalPlayersTurn: true, HasPendingMove: false, TilesAsLeft.IsWordConfirmed: true };
 
     /// <summary>The app has ended between the player's tap and his move.</summary>
     private async Task PlayConfirmedWord(GameModel game)
@@ -215,7 +216,6 @@ public sealed class GameboardManager
             await PreloadGame(game, showErrorDialogs: false) is not { IsLocalPlayersTurn: true } simulation
             || _activeGameId.Value == game.Id
             || !IsWordConfirmed(game)
-            || game.HasPendingMove
         )
             return;
         var state = new GameboardState(simulation, new(game), _movesManager, null, _random)

@@ -5,4 +5,6 @@ public interface IPlayerSafetyManager
     bool ChatEnabled { get; }
 
     bool GlobalChatSwitchEnabled { get; }
+
+    bool IsChatRestrictedForOpponent(UserModel opponent);
 }

@@ -24,7 +24,7 @@ public sealed partial class IAPManager
     /// <summary>By the ids of their requests.</summary>
     private readonly Dictionary<string, PurchaseInProgress> _purchases = [];
 
-    /// <summary>Bought in this session, and neither here nor refused. A later session may buy them anew, if the store forgets.</summary>
+    /// <summary>Bought since the login, and neither here nor refused. After the next one they can be bought anew.</summary>
     private readonly HashSet<string> _late = [];
 
     /// <summary>By transaction.</summary>

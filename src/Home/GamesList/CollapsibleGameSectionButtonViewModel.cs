@@ -1,4 +1,4 @@
-using Lexaloo.People;
+using Lexaloo.Board;
 
 namespace Lexaloo.Home;
 

@@ -51,7 +51,7 @@ public class GamesListGameCellViewModel
 
     public IAssetRef<object>? BoxIcon => IsMotd ? ModelRoot.Find<MOTDUIManager>()?.BoxIcon : null;
 
-    public bool IsLate => _game is not null && GameNews.IsLate(_game) && !WaitsForYes;
+    public bool IsLate => _game is not null && GameNews.IsLate(_game);
 
     public bool IsNew => GameListUIUtils.IsNew(_game);
 

@@ -62,8 +62,8 @@ public sealed class Costly : Component, IPointerClick, IStep
     }
 
     /// <summary>
-    /// What was dragged has been let go over it or just beside it, maybe by a hand that lost it. Who takes that up again where he lost it means
-    /// no click here, and needs some time to see that it lies elsewhere.
+    /// What was dragged has been let go over it or just beside it, maybe by a hand that lost it. Who takes that up again
+    /// there means no click here, and needs some time to see that it lies elsewhere.
     /// </summary>
     internal void OutlastLostDrag()
     {

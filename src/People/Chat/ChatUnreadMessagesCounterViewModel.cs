@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.People;
 
 /// <summary>The way from the board to the talk with the opponent, with how much is new there.</summary>

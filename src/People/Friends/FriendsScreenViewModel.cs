@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.People;
 
 /// <summary>The panel of the home screen with all whom the player knows, or may like to know.</summary>

@@ -41,10 +41,6 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
             new("PlayerSafetyChatAccessRestored", ShouldShowChatRestoredDialog, ShowChatRestoredDialog),
         ];
 
-    /// <summary>Whether anything tells of what the opponent has written.</summary>
-    public bool ShowChatIndicationsFromOpponent(UserModel opponent) =>
-        _safety.ChatEnabled && !_safety.IsChatRestrictedForOpponent(opponent);
-
     public void ReportUserFlow(UserModel user) => _reports.ShowReportProfile(user);
 
     /// <param name="screen">Where it begins, for what is counted.</param>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
+using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -532,25 +533,12 @@ public sealed partial class LoginScreensTest : IDisposable
     {
         using var expected = new RecordedLog();
         Start();
-        var player = PlayAsGuest();
-        var number = $"Account number: {Login.Pid}";
+        var (player, number) = (PlayAsGuest(), Login.Pid);
         _app.Backend.Do(call =>
             call.Data.Run($"insert into restrictions (player, status) values ({player.Value}, 403)")
         );
         _ = _app.Get<UserManager>().FetchAllUserData();
-        for (var times = 0; times < 2; times++)
-        {
-            _app.Until(() => _app.Stage.HasText(number));
-            _app.Run(0.5);
-            TapLink("AccountBanned/Panel/Body");
-            Await("SettingsWebview/Panel/Bar/Back");
-            _app.Stage.Tap("SettingsWebview/Panel/Bar/Back");
-        }
-        _app.Until(() => _app.Stage.HasText(number));
-        TapText("OK");
-        _app.Until(() => CanChoose);
-        _app.Run(0.5);
-        Assert.False(_app.Stage.HasText(number));
+        ReadAndComeBack(number, () => TapLink("AccountBanned/Panel/Body"));
     }
 
     [Fact]
@@ -559,21 +547,9 @@ public sealed partial class LoginScreensTest : IDisposable
         using var expected = new RecordedLog();
         Start();
         PlayAsGuest();
-        var number = $"Account number: {Login.Pid}";
-        GameEventBus.Instance.Dispatch(new AccountSuspendedEvent(Login.Pid));
-        for (var times = 0; times < 2; times++)
-        {
-            _app.Until(() => _app.Stage.HasText(number));
-            _app.Run(0.5);
-            TapText("Help");
-            Await("SettingsWebview/Panel/Bar/Back");
-            _app.Stage.Tap("SettingsWebview/Panel/Bar/Back");
-        }
-        _app.Until(() => _app.Stage.HasText(number));
-        TapText("OK");
-        _app.Until(() => CanChoose);
-        _app.Run(0.5);
-        Assert.False(_app.Stage.HasText(number));
+        var number = Login.Pid;
+        GameEventBus.Instance.Dispatch(new AccountSuspendedEvent(number));
+        ReadAndComeBack(number, () => TapText("Help"));
     }
 
     [Fact]
@@ -613,6 +589,25 @@ public sealed partial class LoginScreensTest : IDisposable
     }
 
     public void Dispose() => _app.Dispose();
+
+    /// <summary>The message with the number stands there again each time, until he closes it.</summary>
+    private void ReadAndComeBack(Pid player, Action read)
+    {
+        var number = $"Account number: {player}";
+        for (var times = 0; times < 2; times++)
+        {
+            _app.Until(() => _app.Stage.HasText(number));
+            _app.Run(0.5);
+            read();
+            Await("SettingsWebview/Panel/Bar/Back");
+            _app.Stage.Tap("SettingsWebview/Panel/Bar/Back");
+        }
+        _app.Until(() => _app.Stage.HasText(number));
+        TapText("OK");
+        _app.Until(() => CanChoose);
+        _app.Run(0.5);
+        Assert.False(_app.Stage.HasText(number));
+    }
 
     private static TestApp NewApp() =>
         new(table =>

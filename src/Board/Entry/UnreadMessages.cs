@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Lexaloo.People;
+namespace Lexaloo.Board;
 
 /// <summary>How much there is that the player hasn't read yet.</summary>
 public static class UnreadMessages
@@ -13,7 +13,8 @@ public static class UnreadMessages
         public long CountUnreadMessages(UserModel? opponent) =>
             opponent is not null
             && root.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
-            && root.PlayerSafetyUIManager.ShowChatIndicationsFromOpponent(opponent)
+            && root.Find<IPlayerSafetyManager>() is { ChatEnabled: true } safety
+            && !safety.IsChatRestrictedForOpponent(opponent)
                 ? root.ConversationManager.GetUnreadChatCountForUser(opponent.BriskoAccountId)
                 : 0;
 
