@@ -63,6 +63,10 @@ public sealed class GameboardManager
         get;
         private set
         {
+            if (GameSimulation?.Game is GameModel left)
+                left.IsAtBoard = false;
+            if (value?.Simulation.Game is GameModel entered)
+                entered.IsAtBoard = true;
             field = value;
             _activeGameId.Value = value?.Simulation.Game.Id;
         }

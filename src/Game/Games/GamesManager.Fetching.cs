@@ -239,6 +239,8 @@ public sealed partial class GamesManager
         foreach (var id in goneIds.Where(id => id > 0))
         {
             var game = GetGame(id);
+            if (game is not null && pausedIds.Contains(id) && MustNotNotice(game))
+                continue;
             RemoveGame(id);
             // Nobody is led away from the result of a finished game.
             if (game is null || game.IsGameOver && !game.HasPendingActionsOfPlayer())
@@ -249,6 +251,15 @@ public sealed partial class GamesManager
             GameEventBus.Instance.Dispatch(new GameGoneEvent(game, IsMissed: game.HasPendingActionsOfPlayer()));
         }
     }
+
+    /// <summary>
+    /// Whom his opponent has blocked learns nothing of it where he is. Without a word from him the game goes once he has
+    /// left its board.
+    /// </summary>
+    private bool MustNotNotice(GameModel game) =>
+        game is { IsAtBoard: true, Opponent: { } opponent }
+        && !game.HasPendingActionsOfPlayer()
+        && _users.CurrentUser?.BlockedByUsers.Contains(opponent.HqxId) == true;
 
     private void PruneLocalGames()
     {

@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
@@ -55,11 +56,7 @@ public sealed class BlockedByOtherTest : IDisposable
     [Fact]
     public void Their_game_is_back_as_soon_as_she_takes_it_back()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.UntilHome();
-        var marie = _game.NewPlayer("Marie");
-        _game.BeginGameOf(marie, turns: 3);
+        var (marie, _) = BeginGame();
         _game.Until(() => _game.Stage.HasText("Marie"));
         Block(marie);
         _game.Until(() => !_game.Stage.HasText("Marie"));
@@ -68,12 +65,69 @@ public sealed class BlockedByOtherTest : IDisposable
         Assert.True(_game.Stage.HasText("Marie"));
     }
 
-    private HqxId FindHer()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_sits_at_their_board_stays_there_and_finds_the_game_no_more_once_he_has_left(bool isInTalk)
+    {
+        var (marie, id) = BeginGame();
+        var root = ModelRoot.Instance!;
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Chat);
+        root.ConversationManager.SetGuidelinesDialogFlag(true);
+        _game.TapText("Marie");
+        _game.Until(static () => BoardPlay.IsIdle);
+        var place = isInTalk ? NavigationRoute.Chat : NavigationRoute.Gameboard;
+        if (isInTalk)
+            _game.Tap("Chat/Button");
+        _game.Until(() => root.NavigationManager.CurrentRoute.Value?.RouteName == place);
+        Block(marie);
+        _game.Stage.Run(90);
+        Assert.Equal(place, root.NavigationManager.CurrentRoute.Value?.RouteName);
+        Assert.False(_game.Stage.Has("StandardDialog"));
+
+        if (isInTalk)
+            _game.Tap("Panel/Bar/Back");
+        _game.Back();
+        _game.UntilHome();
+        Assert.False(_game.Stage.HasText("Marie"));
+        _game.Until(() => root.GamesManager.GetGame(id) is null);
+        _game.Settle();
+        Assert.False(_game.Stage.Has("StandardDialog"));
+    }
+
+    [Fact]
+    public void Who_plays_on_at_their_board_reads_that_his_word_does_not_count()
+    {
+        using var refusals = new RecordedLog();
+        var (marie, _) = BeginGame();
+        _game.TapText("Marie");
+        _game.Until(static () => BoardPlay.IsIdle);
+        Block(marie);
+        _game.Stage.Run(40);
+        BoardPlay.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() =>
+            _game.Stage.HasText("You two can’t play on at the moment, and your last move didn’t arrive.")
+        );
+    }
+
+    private (HqxId Marie, long Game) BeginGame()
+    {
+        var marie = MeetHer();
+        return (marie, _game.BeginGameOf(marie, turns: 3));
+    }
+
+    private HqxId MeetHer()
     {
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
-        var marie = _game.NewPlayer("Marie");
+        return _game.NewPlayer("Marie");
+    }
+
+    private HqxId FindHer()
+    {
+        var marie = MeetHer();
         _game.Tap("FriendsHomeTab");
         _game.Tap("SearchField");
         _game.Stage.Type("Marie");

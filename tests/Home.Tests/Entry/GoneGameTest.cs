@@ -72,19 +72,18 @@ public sealed class GoneGameTest : IDisposable
 
     /// <param name="secondsThere">Also on the way there.</param>
     [Theory]
-    [InlineData(0, false, Over)]
-    [InlineData(3, false, Over)]
-    [InlineData(3, true, Paused)]
-    public void Who_sits_at_its_board_is_told_and_led_away(int secondsThere, bool isBlocked, string title)
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Who_sits_at_its_board_is_told_and_led_away(int secondsThere)
     {
         _game.HasAcceptedInvite = true;
         var entering = Enter();
         _app.Until(() => Shown == _game.Id);
         _app.Run(secondsThere);
-        End(isBlocked);
+        End(isBlocked: false);
         _app.Until(() => entering.IsCompleted && Shown is null);
         _app.Run(1);
-        Assert.True(_app.Stage.HasText(title) && _app.Stage.HasText("New game"));
+        Assert.True(_app.Stage.HasText(Over) && _app.Stage.HasText("New game"));
     }
 
     [Fact]
@@ -96,8 +95,8 @@ public sealed class GoneGameTest : IDisposable
         GameboardViewModel.LastActiveGameboard!.OnPlayClicked();
         _app.Until(() => _app.Stage.Has("StandardDialog"));
         _app.Run(1);
-        End(isBlocked: true);
-        _app.Until(() => _app.Stage.HasText(Paused));
+        End(isBlocked: false);
+        _app.Until(() => _app.Stage.HasText(Over));
         _app.Run(1);
         _app.Stage.Tap("StandardDialog/Primary");
         _app.Run(1);

@@ -131,6 +131,9 @@ public sealed partial class GameModel
     /// <summary>Set when the back end has the game no more, though a row or a board may still hold it.</summary>
     public GameAbsence? Absence { get; internal set; }
 
+    /// <summary>The player sits there, or in the talk beside it.</summary>
+    public bool IsAtBoard { get; internal set; }
+
     public List<UserModel> Users
     {
         get => _thread.Only(field);
