@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -111,4 +112,23 @@ public sealed class WrittenTest : IDisposable
         _game.Settle();
         Assert.Contains("Ben wrote to you", _game.Stage.Text("StartOfGame/Screen/Body/Panel/Info"));
     }
+
+    /// <summary>Later, it would move away under a finger.</summary>
+    [Fact]
+    public void Whose_message_comes_stands_first_at_once()
+    {
+        _game.BeginGameOf(_game.NewPlayer("Ann"), turns: 3);
+        _game.Clock.Jump(TimeSpan.FromMinutes(1));
+        var game = _game.BeginGameOf(_ben.Id, turns: 3);
+        _game.Until(() => _game.Stage.HasText("Ann") && _game.Stage.HasText("Ben"));
+        _game.Stage.Run(15);
+        Assert.True(HeightOf("Ann") > HeightOf("Ben"));
+        _ben.Write(game, "Hello");
+        _game.Until(() => _game.Stage.Has("Opponent/Unread"));
+        _game.Stage.Run(0.5f);
+        Assert.True(HeightOf("Ben") > HeightOf("Ann"));
+    }
+
+    private float HeightOf(string text) =>
+        StageTouch.CenterOf(StageSearch.FindInReach(_game.Stage.Stage, item => StageSearch.Says(item, text))!).Y;
 }
