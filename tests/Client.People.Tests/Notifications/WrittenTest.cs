@@ -113,6 +113,21 @@ public sealed class WrittenTest : IDisposable
         Assert.Contains("Ben wrote to you", _game.Stage.Text("StartOfGame/Screen/Body/Panel/Info"));
     }
 
+    [Fact]
+    public void Who_invites_and_writes_at_once_has_one_banner()
+    {
+        var (invited, written) = (
+            _game.Stage.CountBanners("invites you to a game"),
+            _game.Stage.CountBanners("wrote to you, and wants to play")
+        );
+        var game = _ben.Invite();
+        _game.Until(() => _game.Stage.HasText("wants to play with you"));
+        _ben.Write(game, "Hello");
+        _game.Until(() => written() > 0);
+        _game.Stage.Run(15);
+        Assert.Equal((0, 1), (invited(), written()));
+    }
+
     /// <summary>Later, it would move away under a finger.</summary>
     [Fact]
     public void Whose_message_comes_stands_first_at_once()
