@@ -144,6 +144,33 @@ public sealed class WrittenTest : IDisposable
         Assert.True(HeightOf("Ben") > HeightOf("Ann"));
     }
 
+    /// <summary>Whoever has said no needn't accept his messages, or mute him, to be rid of the number.</summary>
+    [Fact]
+    public void What_somebody_writes_who_was_refused_is_new_until_it_is_seen()
+    {
+        var game = _ben.Invite();
+        _game.TapText("wants to play with you");
+        _game.Tap("StartOfGame/Decline");
+        _game.Tap("StandardDialog/Primary");
+        _game.UntilHome();
+        _ben.Write(game, "Why not?");
+        _game.Until(() => _game.Stage.Has("FriendsHomeTab/Badge/Number"));
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("Player/Read");
+        _game.Skip("Result");
+        _game.Until(() => _game.Stage.CanTap("Result/ToGames"));
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText("Why not?"));
+        _game.Back();
+        _game.Settle();
+        _game.Back();
+        _game.UntilHome();
+        Assert.False(_game.Stage.Has("FriendsHomeTab/Badge/Number"));
+        _game.Tap("FriendsHomeTab");
+        _game.Until(() => _game.Stage.HasText("Ben"));
+        Assert.False(_game.Stage.Has("Player/Unread"));
+    }
+
     private float HeightOf(string text) =>
         StageTouch.CenterOf(StageSearch.FindInReach(_game.Stage.Stage, item => StageSearch.Says(item, text))!).Y;
 }
