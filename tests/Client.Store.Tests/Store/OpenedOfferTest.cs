@@ -47,10 +47,10 @@ public sealed class OpenedOfferTest : IDisposable
         _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
         _game.Back();
         _game.Tap("StoreHomeTab");
-        _game.Until(() => _game.Stage.CanTap("PackageCard_01/Buy"));
+        _game.Until(() => _game.Stage.CanTap("PackageCard_01/BuyWithCoins"));
         _game.Stage.Run(2);
         Assert.False(_game.Stage.HasText("Welcome box"));
-        var place = StageTouch.CenterOf(_game.Stage.Find("PackageCard_01/Buy"));
+        var place = StageTouch.CenterOf(_game.Stage.Find("PackageCard_01/BuyWithCoins"));
         _game.Until(() => _game.Stage.HasText("Welcome box"));
         _game.Stage.Run(0.1f);
         _game.Stage.Tap(place);
