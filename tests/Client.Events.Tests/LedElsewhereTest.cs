@@ -116,6 +116,27 @@ public sealed class LedElsewhereTest : IDisposable
             });
     }
 
+    [Fact]
+    public void That_a_weekends_ladder_is_there_is_told_among_the_games_and_again()
+    {
+        const string News = "For the weekend";
+        var game = _open = new TestGame(time: new(2026, 12, 26, 12, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = false };
+        _ = BeginWithFriend(game);
+        game.AddEarlierMoves(30, points: 14, "OX", letters: "OX");
+        game.Close();
+        game.Open();
+        game.UntilHome();
+        game.VisitGamesUntil(News);
+        var started = Root.GamesManager.ActiveGames.First(static game => game.GameType == GameType.Classic);
+        Root.GameUIManager.EnterGame(started, "inline_notification");
+        game.Until(() => game.Stage.Has("Rack") && !Root.DialogManager.HasDialogs);
+        game.Settle();
+        game.Back();
+        game.UntilHome();
+        game.GoTo(game.Clock.GetUtcNow().AddDays(1));
+        game.VisitGamesUntil(News);
+    }
+
     private static GameModel BeginWithFriend(TestGame game)
     {
         game.Open();

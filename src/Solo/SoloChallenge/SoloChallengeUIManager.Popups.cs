@@ -75,6 +75,9 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
             return null;
         sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro = true;
         _challenges.SaveChallenges();
-        return _dialogs.SpawnDialogWithData<FlashSoloChallengeAvailableDialogViewModel>(sequence);
+        var dialog = _dialogs.SpawnDialogWithData<FlashSoloChallengeAvailableDialogViewModel>(sequence);
+        RepeatUnread(dialog, sequence, () => sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro = false)
+            .DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+        return dialog;
     }
 }
