@@ -198,6 +198,33 @@ public sealed class GoalTest : OnePlayerTest
     }
 
     [Fact]
+    public async Task Who_goes_on_with_the_weeks_guest_is_told_at_once_that_it_counts()
+    {
+        const string goal = "rematch_games_created";
+        while (!$"{await Find("PersonalDailyGoalChallenge")}".Contains(goal, StringComparison.Ordinal))
+        {
+            _time.Advance(TimeSpan.FromDays(1));
+            await _phone.Return();
+        }
+        using var ear = new Ear(_backend);
+        await ear.LogIn(_phone);
+        await _phone.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new
+            {
+                create_type = "Rematch",
+                opponent_id = 1001,
+                swap_creator = true,
+            }
+        );
+        string? told;
+        do told = await ear.Hear();
+        while (told?.Contains("goal-completion", StringComparison.Ordinal) == false);
+        Assert.NotNull(told);
+    }
+
+    [Fact]
     public async Task New_opponents_are_a_goal_for_who_had_some_left_in_the_morning()
     {
         while (await CountGoals("solo_series_tier_unlock_goal") == 0)

@@ -1,10 +1,12 @@
 using System.Globalization;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Solo;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
 
@@ -14,6 +16,8 @@ public sealed class LedElsewhereTest : IDisposable
     private TestGame? _open;
 
     private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static SoloChallengeSequence Ladder => Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
 
     public void Dispose() => _open?.Dispose();
 
@@ -47,15 +51,7 @@ public sealed class LedElsewhereTest : IDisposable
     public void What_a_weekends_ladder_explains_stays_there_and_comes_again()
     {
         var game = _open = new TestGame(time: new(2026, 12, 26, 12, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = false };
-        game.Open();
-        game.Tap("Guest");
-        game.UntilHome();
-        _ = Root.GamesManager.CreateStandardGame(new(1001), GameCreateType.Rematch, GameType.Classic);
-        GameModel? started = null;
-        game.Until(() =>
-            (started = Root.GamesManager.ActiveGames.FirstOrDefault(static game => game.GameType == GameType.Classic))
-                is not null
-        );
+        var started = BeginWithFriend(game);
         OpenLadder();
         foreach (var told in (string[])["Five moves each", "A gift! You have 7 tickets now, more than the usual 5."])
         {
@@ -65,7 +61,6 @@ public sealed class LedElsewhereTest : IDisposable
         }
         game.Until(() => game.Stage.HasText("Free word radar"));
         game.Settle();
-        started!.HasAcceptedInvite = true;
         Root.GameUIManager.EnterGame(started, "inline_notification");
         game.Until(() => game.Stage.Has("Rack") && !Root.DialogManager.HasDialogs);
         game.Settle();
@@ -82,6 +77,81 @@ public sealed class LedElsewhereTest : IDisposable
                 autostart: false
             );
         }
+    }
+
+    [Theory]
+    [InlineData(4, "A prize for your stars")]
+    [InlineData(15, "You’ve beaten everybody, right up to the top.")]
+    public void What_a_ladder_tells_of_his_wins_stays_there_and_comes_again(int opponents, string news)
+    {
+        var game = _open = new TestGame(time: new(2026, 3, 10, 12, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = false };
+        var started = BeginWithFriend(game);
+        Beat(game, opponents);
+        OpenLadder();
+        ReadToNews();
+        Root.GameUIManager.EnterGame(started, "inline_notification");
+        game.Until(() => game.Stage.Has("Rack") && !Root.DialogManager.HasDialogs);
+        game.AwaitAnswers();
+        Assert.False(Root.DialogManager.HasDialogs);
+        game.Back();
+        game.UntilHome();
+        OpenLadder();
+        ReadToNews();
+
+        void OpenLadder()
+        {
+            game.Settle();
+            Root.SoloChallengeUIManager.NavigateToLadderScreen(Ladder, autostart: false);
+        }
+
+        void ReadToNews() =>
+            game.Until(() =>
+            {
+                game.Settle();
+                if (game.Stage.HasText(news))
+                    return true;
+                if (Root.DialogManager.DialogStack.FirstDialog() is { IsScreen: false })
+                    game.Back();
+                return false;
+            });
+    }
+
+    private static GameModel BeginWithFriend(TestGame game)
+    {
+        game.Open();
+        game.Tap("Guest");
+        game.UntilHome();
+        _ = Root.GamesManager.CreateStandardGame(new(1001), GameCreateType.Rematch, GameType.Classic);
+        GameModel? started = null;
+        game.Until(() =>
+            (started = Root.GamesManager.ActiveGames.FirstOrDefault(static game => game.GameType == GameType.Classic))
+                is not null
+        );
+        started!.HasAcceptedInvite = true;
+        return started;
+    }
+
+    /// <summary>The last game that he wins brings what all of them have earned.</summary>
+    private static void Beat(TestGame game, int opponents)
+    {
+        game.Until(static () => Root.SoloChallengeManager.GetActiveGameForSequence(Ladder) is not null);
+        var (player, ladder) = (Root.UserManager.CurrentUserId, Ladder);
+        var last = Root.SoloChallengeManager.GetActiveGameForSequence(ladder)!;
+        game.Backend.Do(call =>
+        {
+            for (var goal = 1; goal < opponents; goal++)
+                call.Data.Run(
+                    $"""
+                    insert into solo_games (game, player, sequence, goal, ended, is_won, stars)
+                    values ({-goal}, {player.Value}, {ladder.Id}, {goal}, 1, 1, 3)
+                    """
+                );
+            var stored = call.Feature<GameStore>().Find(call, last.Id!.Value)!;
+            call.Feature<GameBook>().GiveUp(call, stored, last.Opponent!.HqxId);
+        });
+        _ = Root.GamesManager.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
+        _ = Root.ChallengesManager.FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        game.Until(static () => Root.SoloChallengeUIManager.HasWaitingBoxes);
     }
 
     /// <summary>The event has begun since he last played.</summary>

@@ -139,7 +139,7 @@ internal static class HelperDeeds
         UseUp(game, EconomyManager.StoreWordFinderProductId);
         _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
         game.TapText("Watch");
-        game.Until(() => game.Stage.HasText("then I’ll show you a word"));
+        game.Until(() => game.Stage.HasText("then I’ll show you where a word fits"));
     }
 
     private static void OpenMeter(TestGame game, WordStrengthActivationType offer)

@@ -217,7 +217,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(1);
         Assert.Equal(
             (!hasNoAds, !hasNoAds),
-            (_app.Stage.HasText("No banner ads until the season ends."), _app.Stage.HasText("No banners"))
+            (_app.Stage.HasText("No banners until the season ends."), _app.Stage.HasText("No banners"))
         );
         _app.Stage.Tap("PassPurchase/Screen/Panel/Later");
         _app.Run(1);

@@ -92,7 +92,8 @@ internal sealed class PersonalGoals : IBackendFeature
         routes.On<ClubJoined>((call, news) => Progress(call, news.Player));
         routes.On<ClubLeft>((call, news) => Progress(call, news.Player));
         routes.On<TrophiesWon>((call, news) => Progress(call, news.Player, news.Time));
-        routes.On<GameCreated>((call, news) => Progress(call, news.Game.Players[0]));
+        // The week's guest begins also the game for which the player has asked.
+        routes.On<GameCreated>((call, _) => Progress(call, call.Player));
         routes.On<DailyWordPlayed>((call, news) => Progress(call, news.Player, news.Day));
         routes.On<PuzzleSolved>((call, news) => Progress(call, news.Player, news.Time));
         routes.On<ItemClaimed>(

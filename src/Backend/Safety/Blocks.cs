@@ -30,6 +30,13 @@ internal sealed class Blocks : IBackendFeature
         routes.Plain.Post("networkaccount/block", Block, changes: HubletChangedElsewhereResponse.Player);
         // For each other they don't exist. A client would ask again after a 403, which may be about the session.
         routes.On<GameCreated>((call, news) => AreApart(call, news.Game) ? Reply.Refuse(404) : null);
+        // Who still sits at its board keeps his helpers.
+        routes.On<ItemUsed>(
+            static (call, news) =>
+                call.Feature<GameStore>().Find(call, news.Use.GameId) is { } game && AreApart(call, game)
+                    ? Reply.Refuse(404)
+                    : null
+        );
         routes.On<LinePassed>((call, news) => RefuseIf(AreApart(call, news.From, news.To)));
         // In a larger round the others still read it, and who is alone in his club may write too.
         routes.On<MessageWritten>(

@@ -54,12 +54,15 @@ public sealed class BlankTileSelectorViewModel : DialogViewModelBase, ITileLette
             return;
         (_gameboardState, _blankTileIndex) = (state, index);
         IsChecked = state.Simulation.Game.GetGameRules(state.Simulation).Exists(static rule => rule is BlankCheckRule);
+        var paid = state.Tiles[index].Value.BoardPosition is { } square
+            ? ModelRoot.WordClueManager.GetBlankLetterAt(square)
+            : null;
         Letters =
         [
             .. from place in Enumerable.Range(0, language.GetNumLetters())
             let letter = language.GetLetterByAlphabeticalOrder(place)
             where !letter.IsBlankTile
-            select new BlankLetter(letter, IsChecked && MakesWords(letter)),
+            select new BlankLetter(letter, IsChecked ? MakesWords(letter) : letter.WordIndex == paid),
         ];
         base.InitializeInternal(parent, data);
         // They come where the blank was laid down, maybe by a hand that presses twice.

@@ -52,7 +52,7 @@ public partial class GameboardViewModel
         }
         if (IsStagedMoveValidPlaced)
             GameboardTaxonomy.TrackPlayButtonValidPlacement(
-                InvalidWords.Count == 0,
+                false,
                 GameboardState!.GetStagedMoveScore(),
                 GameboardState.GameType,
                 StagedMoveState
@@ -63,18 +63,15 @@ public partial class GameboardViewModel
         var error = ModelRoot.DialogManager.GetStandardDialogDataForProtoId("PlayWordErrorDialog");
         var language = LanguageOfWords.NameFor(Game);
         _wordError = ModelRoot.DialogManager.SpawnStandardDialog(
-            InvalidWords is [var word, ..]
+            GameboardState!.IsOnlyFirstTileLaid ? error with { TitleText = "gb_clue_begun", BodyText = "" }
+            : InvalidWords is [var word, ..]
                 ? error with
                 {
                     TitleText = "gb_bad_word_default",
                     BodyText = language == "" ? error.BodyText : "gb_bad_word_language",
                     LocReplacements = new Dictionary<string, object?> { ["word"] = word, ["language"] = language },
                 }
-                : error with
-                {
-                    TitleText = StagedMoveState.GetLocKey(),
-                    BodyText = "",
-                }
+            : error with { TitleText = StagedMoveState.GetLocKey(), BodyText = "" }
         );
     }
 

@@ -67,7 +67,11 @@ public sealed partial class GameboardViewModel
     public bool IsMoveStaged => GameboardState?.IsMoveStaged == true && !IsGameOver;
     public bool IsStagedMoveValidPlaced => StagedMoveState == StagedMoveState.ValidPlacement;
     public bool IsPlayEnabled =>
-        CanEndTurn && CurrentState == GameboardUIState.Idle && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
+        CanEndTurn
+        && CurrentState == GameboardUIState.Idle
+        && IsStagedMoveValidPlaced
+        && InvalidWords.Count == 0
+        && !GameboardState!.IsOnlyFirstTileLaid;
     public bool IsSwapEnabled => IsPassEnabled && GameboardState!.HasEnoughTilesInBagToSwap(0);
     public bool IsPassEnabled => CanEndTurn && Mode.MaySkipTurn;
     public int NextGamePulses => FooterButtonType == FooterButtonType.NextGame && !IsGameOver ? PulsesOfNextGame : 0;

@@ -1,4 +1,5 @@
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
@@ -146,6 +147,15 @@ public sealed class WordClueManager
         ReadSettings(simulation);
         _finder().SearchAgain();
     }
+
+    /// <summary>The letter of the blank that was laid there with the better word; none elsewhere.</summary>
+    public byte? GetBlankLetterAt(Coord square) =>
+        IsWordClueSuperchargeUsedThisTurn
+        && WordClueSupercharge is { } better
+        && GetFirstTile(better) is { Tile: { IsBlankTile: true } blank } first
+        && first.Coord == square
+            ? blank.LetterIndex
+            : null;
 
     protected override void InitializeDefaults() => IsWordClueHintsVisible = false;
 

@@ -60,6 +60,8 @@ public sealed partial class GuildsUIManager
             Icon = ShieldOf(eventData.Guild.GuildIcon),
             // Who looks at the clubs sees there what it means.
             ClickHandler = IsCurrentRouteOnClubsTab() ? null : () => _navigation.NavigateTo(NavigationRoute.Clubs),
+            // It may have thought better of it, or another one has taken him.
+            IsStillTrue = () => !_guilds.IsInGuild && !_guilds.HasBeenInvitedByGuild(eventData.Guild.GuildId),
         }.Show();
 
     public void OnEvent(GuildsIdChangedEvent eventData)

@@ -125,6 +125,7 @@ public sealed partial class GameboardState
         {
             TurnIndex = Simulation.LastTurnIndex,
             IsWordConfirmed = IsWordConfirmed,
+            IsOnlyFirstTileLaid = IsOnlyFirstTileLaid,
             Tiles = [.. States.Select(TileAsLeft.Of)],
         };
 
@@ -169,6 +170,7 @@ public sealed partial class GameboardState
                     autoZoomInGameboardPos: false,
                     Tiles[index].Value.Tile!.IsBlankTile ? tile.Letter : null
                 );
+        _isFirstTileLaid = left.IsOnlyFirstTileLaid;
         return true;
     }
 

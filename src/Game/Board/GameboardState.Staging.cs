@@ -9,7 +9,7 @@ namespace Lexaloo.Game;
 /// <summary>What lies on the board and isn't played yet.</summary>
 public sealed partial class GameboardState
 {
-    private TileMove? _firstTile;
+    private bool _isFirstTileLaid;
 
     /// <summary>Lays a word that was found for this rack, in place of what lies there.</summary>
     public void LayWord(PossibleMove word)
@@ -35,8 +35,8 @@ public sealed partial class GameboardState
     /// <summary>The player adds the others.</summary>
     public void LayFirstTile(TileMove piece)
     {
-        _firstTile = piece;
         LayTile(piece);
+        _isFirstTileLaid = true;
     }
 
     public List<TileMove> GetStagedMove() =>
@@ -54,11 +54,8 @@ public sealed partial class GameboardState
             && blank.LetterIndex == BlankLetter.WordIndex
         );
 
-    /// <summary>It was laid for him.</summary>
-    public bool IsOnlyFirstTileLaid =>
-        _firstTile is { } first
-        && GetStagedMove() is [var only]
-        && (only.Coord, only.Tile.TileBagIndex) == (first.Coord, first.Tile.TileBagIndex);
+    /// <summary>It was laid for him, and he has laid none since.</summary>
+    public bool IsOnlyFirstTileLaid => _isFirstTileLaid && NumTilesOnBoard == 1;
 
     public StagedMoveState GetStagedMoveState() => Simulation.CheckValidPlacement(GetStagedMove());
 

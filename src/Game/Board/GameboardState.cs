@@ -129,9 +129,12 @@ public sealed partial class GameboardState
         Coord coord,
         bool autoZoomInGameboardPos,
         byte? forceBlankTileLetterIndex = null
-    ) =>
+    )
+    {
+        _isFirstTileLaid = false;
         Tiles[tileIndex].Value = Tiles[tileIndex]
             .Value.MoveToBoard(coord, autoZoomInGameboardPos, forceBlankTileLetterIndex);
+    }
 
     public void UpdateBlankTileWithSelectedTile(int tileIndex, byte letterIndex) =>
         Tiles[tileIndex].Value = Tiles[tileIndex].Value.UpdateBlankTileWithSelectedLetter(letterIndex);

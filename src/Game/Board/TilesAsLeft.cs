@@ -8,5 +8,8 @@ public sealed class TilesAsLeft
     /// <inheritdoc cref="GameboardState.IsWordConfirmed"/>
     public bool IsWordConfirmed { get; set; }
 
+    /// <inheritdoc cref="GameboardState.IsOnlyFirstTileLaid"/>
+    public bool IsOnlyFirstTileLaid { get; set; }
+
     public List<TileAsLeft> Tiles { get; set; } = [];
 }

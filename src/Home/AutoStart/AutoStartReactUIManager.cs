@@ -139,8 +139,8 @@ public sealed class AutoStartReactUIManager
     }
 
     /// <summary>
-    /// The opponent hasn't moved in their last game, has refused it, or let his time run out. It is noted as long as the
-    /// game is listed, which may end before the pause does.
+    /// The opponent hasn't moved in their last game, either of them has refused it, or he let his time run out. It is noted
+    /// as long as the game is listed, which may end before the pause does.
     /// </summary>
     private void NoteWhoTurnsAway()
     {
@@ -149,7 +149,10 @@ public sealed class AutoStartReactUIManager
         var hasTurnedAway =
             !last.Moves.Exists(move => move?.UserId == Model.OpponentId)
             || last.IsGameOver
-                && GameListUIUtils.GetGameOverType(last) is GameOverType.TheyDeclined or GameOverType.TheyTimedOut;
+                && GameListUIUtils.GetGameOverType(last)
+                    is GameOverType.TheyDeclined
+                        or GameOverType.YouDeclined
+                        or GameOverType.TheyTimedOut;
         if (hasTurnedAway == Model.HasTurnedAway)
             return;
         Model.HasTurnedAway = hasTurnedAway;

@@ -167,6 +167,8 @@ public sealed partial class GamesListManager
         Events.Add<NetStatusChangedEvent>(Outdate);
         Events.Add<DiscoverOptOutUpdatedEvent>(Outdate);
         Events.Add<SettingsUpdatedEvent>(Outdate);
+        // Who has written stands first.
+        Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(Outdate);
         Events.Add<ExvoExperimentsFetchedEvent>(this);
         Events.Add<ActivePanelChangedEvent>(EndEditMode);
         Events.Add(Outdate, _users.HasCurrentUser);

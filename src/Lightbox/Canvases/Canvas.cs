@@ -99,6 +99,9 @@ public sealed class Canvas : Component
             var root => root.Camera,
         };
 
+    /// <summary>The frame in which it came. What lies over something it covers has come later.</summary>
+    internal int CameIn { get; private set; }
+
     /// <summary>Drawn apart from the tree above it.</summary>
     internal bool IsSeparate => OwnSorting || Root == this;
 
@@ -117,6 +120,8 @@ public sealed class Canvas : Component
 
     private Area ViewPixels =>
         ShownBy?.PixelArea ?? new(0, 0, Object.Stage!.Display.Width, Object.Stage.Display.Height);
+
+    protected override void OnCreated() => CameIn = Clock.Frame;
 
     protected override void OnEnabled()
     {

@@ -4,7 +4,8 @@ namespace Lightbox;
 
 /// <summary>
 /// Who goes on clicking on one place means what lay there when he began: what has come there since takes no click until he
-/// has paused, or has clicked on it for so long that he must have seen it. What is <see cref="Costly"/> takes none before he
+/// has paused, or has clicked on it for so long that he must have seen it. What a page has uncovered there waits longer: a hand
+/// that trembles or hurries may come back later than a double click. What is <see cref="Costly"/> takes none before he
 /// has read it, wherever and whenever he clicked last.
 /// </summary>
 internal sealed class ClickSeries(PointerSystem system)
@@ -25,6 +26,9 @@ internal sealed class ClickSeries(PointerSystem system)
     private const double CoastSeconds = 2;
 
     private SceneObject? _meant;
+
+    /// <summary>When the page came on which that lies.</summary>
+    private int? _pageCameIn;
     private Vector2 _place;
     private double _lastClick = double.NegativeInfinity;
     private Vector2 _lastPlace;
@@ -46,7 +50,7 @@ internal sealed class ClickSeries(PointerSystem system)
             ? costly.Readiness == 1 || costly.OnlyLeadsOn && IsInsistedOn(taker)
         : taker == _meant
             || IsInsistedOn(taker)
-            || system.Time.Before - _lastClick > Touches.Pause
+            || system.Time.Before - _lastClick > (IsUncovered(taker) ? Costly.Second : Touches.Pause)
             || !Finger.AreNear(place, _place, Slip)
             // Small things lie close together.
             || Finger.TakerOfClicks(system.FindHit(new() { Position = _place })) == _meant;
@@ -69,7 +73,10 @@ internal sealed class ClickSeries(PointerSystem system)
             _start = system.Time.RealNow;
         (_lastPlace, _lastPress) = (place, system.Time.RealNow);
         if (isMeant)
-            (_meant, _place, _lastClick, IsOpen) = (taker, place, double.NegativeInfinity, taker is not null);
+        {
+            (_meant, _pageCameIn) = (taker, PageCameIn(taker));
+            (_place, _lastClick, IsOpen) = (place, double.NegativeInfinity, taker is not null);
+        }
         if (isMeant || taker != _refused)
             (_refused, _refusedSince) = (isMeant ? null : taker, system.Time.RealNow);
         _scroller = null;
@@ -106,6 +113,17 @@ internal sealed class ClickSeries(PointerSystem system)
 
     /// <summary>It has been lifted, and nobody is told: what it went down on has been covered since, or lies elsewhere.</summary>
     public void Miss() => _lastClick = system.Time.RealNow;
+
+    private static int? PageCameIn(SceneObject? item) => item?.Above<Canvas>()?.Root.CameIn;
+
+    /// <summary>
+    /// It lay below the page on which he clicked last, and which has gone: he has hardly seen it. Only its like, such as one way
+    /// back below another, may be meant unseen.
+    /// </summary>
+    private bool IsUncovered(SceneObject? taker) =>
+        PageCameIn(taker) < _pageCameIn
+        && taker!.Name != _meant!.Name
+        && (!_meant.IsAlive() || !_meant.IsActive || Group.IsDeaf(_meant));
 
     private bool IsInsistedOn(SceneObject? taker) =>
         taker is not null && taker == _refused && system.Time.Before - _refusedSince > Insistence;

@@ -86,8 +86,8 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
 
     /// <summary>Only what the player sees is read.</summary>
     public Task MarkConversationReadIfNeeded(UserModel opponent) =>
-        // Whoever is gone asks for no answer.
-        !opponent.IsDeleted && ShowChatAcceptGateOverlay(opponent)
+        // Whoever is gone asks for no answer, and who was refused has one.
+        !opponent.IsDeleted && Game is not { IsDeclinedByLocalPlayer: true } && ShowChatAcceptGateOverlay(opponent)
         || ShouldHideMessages(opponent)
             ? Task.CompletedTask
             : _conversations.MarkConversationRead(IdOf(opponent));

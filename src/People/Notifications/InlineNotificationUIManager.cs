@@ -140,6 +140,9 @@ public sealed class InlineNotificationUIManager
             return;
         // Before he has agreed to the game, he can't read there.
         var isInvited = _gameUI.WaitsForYes(game);
+        // The banner tells of the invitation, too.
+        if (isInvited)
+            game.MovesRead = game.Moves.Count;
         Show(
             game,
             opponent,

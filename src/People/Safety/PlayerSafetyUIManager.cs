@@ -103,11 +103,12 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
     private async Task BlockUser(UserModel user, string screen, bool shouldNavigateToGamesList)
     {
         // Else the answer could take him away from wherever he has gone meanwhile.
+        var hadHeart = _users.CurrentUser?.FavoriteFriendsIds.Contains(user.BriskoAccountId) == true;
         var verdict = _isOnline.Value ? await TryBlock(user).WrapWithLoadingPage(_dialogs) : Verdict.Refused;
         if (verdict == Verdict.Taken)
         {
             Track(user, screen, null, "success");
-            ShowBlocked(user, shouldNavigateToGamesList);
+            ShowBlocked(user, shouldNavigateToGamesList, hadHeart);
             return;
         }
         Track(user, screen, null, "error");
@@ -140,14 +141,16 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
         }
     }
 
-    private void ShowBlocked(UserModel user, bool shouldNavigateToGamesList)
+    private void ShowBlocked(UserModel user, bool shouldNavigateToGamesList, bool hadHeart)
     {
         // However he closes the dialog: on a screen about the other one he could still begin a game.
         if (shouldNavigateToGamesList)
             _navigation.NavigateTo(NavigationRoute.Games);
+        var told = About(user, "ProfileBlockedDialog");
         _dialogs.SpawnStandardDialog(
-            About(user, "ProfileBlockedDialog") with
+            told with
             {
+                BodyText = hadHeart ? "blocked_body_heart" : told.BodyText,
                 SecondaryCta = () =>
                 {
                     ReportUserFlow(user);

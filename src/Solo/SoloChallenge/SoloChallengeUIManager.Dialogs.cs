@@ -98,12 +98,16 @@ public sealed partial class SoloChallengeUIManager
             )
         )
             return false;
+        var before = model.MasteryStarCountThresholdDialogShownFor;
         model.MasteryStarCountThresholdDialogShownFor = reached.StarGoal;
         _challenges.SaveChallenges();
-        if (sequence.IsMasteryCompleted)
-            await Show<SoloChallengeMasteryCompletionDialogViewModel>(sequence);
-        else
-            await Show<SoloChallengeMasteryMilestoneDialogViewModel>(sequence);
+        await RepeatUnread(
+            sequence.IsMasteryCompleted
+                ? _dialogs.SpawnDialogWithData<SoloChallengeMasteryCompletionDialogViewModel>(sequence)
+                : _dialogs.SpawnDialogWithData<SoloChallengeMasteryMilestoneDialogViewModel>(sequence),
+            sequence,
+            () => sequence.SequenceChallengeModel.MasteryStarCountThresholdDialogShownFor = before
+        );
         return true;
     }
 
@@ -115,13 +119,17 @@ public sealed partial class SoloChallengeUIManager
             || model.LastChallengeIdLadderCompletionSeenFor == ladder.ChallengeModel.Id
         )
             return false;
+        var before = model.LastChallengeIdLadderCompletionSeenFor;
         model.LastChallengeIdLadderCompletionSeenFor = ladder.ChallengeModel.Id;
         _challenges.SaveChallenges();
         SoloChallengeTaxonomy.TrackChallengeCompleted(SoloChallengeManager.GetEventAndLevelString(sequence));
-        if (ladder.Badge is null)
-            await Show<SoloChallengeLadderCompletionDialogViewModel>(sequence, ladder);
-        else
-            await Show<SoloChallengeBadgeCompletionDialogViewModel>(sequence, ladder);
+        await RepeatUnread(
+            ladder.Badge is null
+                ? _dialogs.SpawnDialogWithData<SoloChallengeLadderCompletionDialogViewModel>(sequence, ladder)
+                : _dialogs.SpawnDialogWithData<SoloChallengeBadgeCompletionDialogViewModel>(sequence, ladder),
+            sequence,
+            () => sequence.SequenceChallengeModel.LastChallengeIdLadderCompletionSeenFor = before
+        );
         return true;
     }
 

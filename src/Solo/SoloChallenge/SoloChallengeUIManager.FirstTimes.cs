@@ -76,6 +76,7 @@ public sealed partial class SoloChallengeUIManager
             return;
         forget();
         Save();
+        _challenges.SaveChallenges();
     }
 
     private bool HasTimedWordRadar(SoloChallenge ladder) =>

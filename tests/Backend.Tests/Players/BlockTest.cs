@@ -41,6 +41,12 @@ public sealed class BlockTest : IDisposable
         var seat = new Seat(_ann, new HqxId(ann));
         var pass = new MoveParams { GameId = (long)game.id, UserId = seat.Player };
         Assert.Equal(403, (await seat.Send(pass)).Status);
+        const string helper = "hindsight_product";
+        _backend.Do(call => call.Feature<Wallet>().Give(call, seat.Player, "lxo2_hindsight_ftue", "gift"));
+        var helpers = CountHelpers();
+        var use = new { product_identifier = helper, game_id = (long)game.id };
+        Assert.Equal(404, (await _ann.Ask(WebMethod.Post, "hqx/inventory_items/use", use)).Status);
+        Assert.True(helpers > 0 && helpers == CountHelpers());
 
         await _ben.Ask(WebMethod.Put, "networkaccount/profiles", new { profile = new { first_name = "Annabel" } });
         var (_, page) = await _ann.Ask(WebMethod.Get, "pages/blocked?locale=de");
@@ -50,6 +56,13 @@ public sealed class BlockTest : IDisposable
         Assert.Equal([(long)game.id], await GamesOf(_ben));
         Assert.Equal(200, await Search(_ben, ann));
         Assert.Equal(200, (await seat.Send(pass)).Status);
+
+        int CountHelpers()
+        {
+            var count = 0;
+            _backend.Do(call => count = call.Feature<Wallet>().Count(call, seat.Player, helper));
+            return count;
+        }
     }
 
     [Fact]

@@ -11,6 +11,8 @@ namespace Lexaloo.Tests.Board;
 
 public sealed class HelperTest : IDisposable
 {
+    private const string ClueBegun = "One tile is laid. Add the others!";
+
     private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
 
     public HelperTest() => _board.GetHelpers();
@@ -171,13 +173,46 @@ public sealed class HelperTest : IDisposable
         Assert.Equal((70, 1), (_board.Coins, _board.Screen.GameboardState!.NumTilesOnBoard));
         Assert.True(_board.Screen.Board!.IsZoomedIn);
         // Nothing judges the one tile as a word of his.
-        Assert.True(_board.Stage.HasText("One tile is laid. Add the others!"));
+        Assert.True(_board.Stage.HasText(ClueBegun));
         _board.Tap("TakeBack");
         _board.Screen.Board.ZoomOut(force: false);
         _board.Settle();
         _board.Tap("WordClue", "WordClue");
         Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClueSupercharge));
         Assert.Equal((70, 0), (_board.Coins, _board.Screen.GameboardState.NumTilesOnBoard));
+    }
+
+    /// <summary>A tile can make a word by chance. The player has paid for a longer one.</summary>
+    [Fact]
+    public void The_tile_of_a_better_clue_is_played_alone_only_by_who_lays_it_himself()
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.OpenForHelpers();
+        var moves = _board.Game.Moves.Count;
+        var word = new Bot().FindPossibleMoves(_board.Simulation).First(static move => move.TileMoves.Count == 1);
+        var tile = word.TileMoves[0];
+        _board.Screen.GameboardState!.LayFirstTile(tile);
+        TryToPlay();
+        _board.OpenForHelpers();
+        TryToPlay();
+
+        _board.Tap("TakeBack");
+        _board.Lay(_board.Simulation.LocLanguage.GetLetterByIndex(tile.Tile.LetterIndex)!.Text, tile.X, tile.Y);
+        _board.Tap("Play");
+        _board.UntilIdle();
+        Assert.Equal(moves + 1, _board.Game.Moves.Count);
+
+        void TryToPlay()
+        {
+            _board.Settle();
+            Assert.True(_board.Stage.HasText(ClueBegun), _board.Stage.Describe());
+            _board.Tap("Play");
+            _board.GoBack();
+            _board.UntilIdle();
+            Assert.Equal((moves, 1), (_board.Game.Moves.Count, _board.Screen.GameboardState!.NumTilesOnBoard));
+        }
     }
 
     [Fact]

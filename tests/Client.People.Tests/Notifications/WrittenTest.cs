@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -111,4 +112,65 @@ public sealed class WrittenTest : IDisposable
         _game.Settle();
         Assert.Contains("Ben wrote to you", _game.Stage.Text("StartOfGame/Screen/Body/Panel/Info"));
     }
+
+    [Fact]
+    public void Who_invites_and_writes_at_once_has_one_banner()
+    {
+        var (invited, written) = (
+            _game.Stage.CountBanners("invites you to a game"),
+            _game.Stage.CountBanners("wrote to you, and wants to play")
+        );
+        var game = _ben.Invite();
+        _game.Until(() => _game.Stage.HasText("wants to play with you"));
+        _ben.Write(game, "Hello");
+        _game.Until(() => written() > 0);
+        _game.Stage.Run(15);
+        Assert.Equal((0, 1), (invited(), written()));
+    }
+
+    /// <summary>Later, it would move away under a finger.</summary>
+    [Fact]
+    public void Whose_message_comes_stands_first_at_once()
+    {
+        _game.BeginGameOf(_game.NewPlayer("Ann"), turns: 3);
+        _game.Clock.Jump(TimeSpan.FromMinutes(1));
+        var game = _game.BeginGameOf(_ben.Id, turns: 3);
+        _game.Until(() => _game.Stage.HasText("Ann") && _game.Stage.HasText("Ben"));
+        _game.Stage.Run(15);
+        Assert.True(HeightOf("Ann") > HeightOf("Ben"));
+        _ben.Write(game, "Hello");
+        _game.Until(() => _game.Stage.Has("Opponent/Unread"));
+        _game.Stage.Run(0.5f);
+        Assert.True(HeightOf("Ben") > HeightOf("Ann"));
+    }
+
+    /// <summary>Whoever has said no needn't accept his messages, or mute him, to be rid of the number.</summary>
+    [Fact]
+    public void What_somebody_writes_who_was_refused_is_new_until_it_is_seen()
+    {
+        var game = _ben.Invite();
+        _game.TapText("wants to play with you");
+        _game.Tap("StartOfGame/Decline");
+        _game.Tap("StandardDialog/Primary");
+        _game.UntilHome();
+        _ben.Write(game, "Why not?");
+        _game.Until(() => _game.Stage.Has("FriendsHomeTab/Badge/Number"));
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("Player/Read");
+        _game.Skip("Result");
+        _game.Until(() => _game.Stage.CanTap("Result/ToGames"));
+        _game.Back();
+        _game.Until(() => _game.Stage.HasText("Why not?"));
+        _game.Back();
+        _game.Settle();
+        _game.Back();
+        _game.UntilHome();
+        Assert.False(_game.Stage.Has("FriendsHomeTab/Badge/Number"));
+        _game.Tap("FriendsHomeTab");
+        _game.Until(() => _game.Stage.HasText("Ben"));
+        Assert.False(_game.Stage.Has("Player/Unread"));
+    }
+
+    private float HeightOf(string text) =>
+        StageTouch.CenterOf(StageSearch.FindInReach(_game.Stage.Stage, item => StageSearch.Says(item, text))!).Y;
 }

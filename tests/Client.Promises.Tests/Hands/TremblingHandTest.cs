@@ -85,6 +85,14 @@ public sealed class TremblingHandTest : IDisposable
     [MemberData(nameof(All))]
     public void He_gets_there_whatever_he_does(string way, string hand) => Leads(way, hand);
 
+    /// <summary>The home tabs lie there.</summary>
+    [Fact]
+    public void His_second_tap_hits_nothing_that_a_prize_had_covered()
+    {
+        var way = new Way("close a prize", WinPrize, static game => game.TapText("Continue"));
+        Assert.Equal(FindEnd(way, hand: null), FindEnd(way, static (stage, place) => PressTwice(stage, place, 800)));
+    }
+
     private static void Leads(string name, string hand)
     {
         var way = Array.Find(Ways, way => way.Name == name)!;
@@ -144,6 +152,14 @@ public sealed class TremblingHandTest : IDisposable
     {
         stage.DragFrames = frames;
         stage.Drag(place, place + way);
+    }
+
+    private static void WinPrize(TestGame game)
+    {
+        var gift = Deeds.Find("the gift for five days");
+        gift.Begin(game);
+        gift.Tap(game);
+        game.Until(() => game.Stage.CanTapText("Continue"));
     }
 
     private static void LayTwoLetters(TestGame game)

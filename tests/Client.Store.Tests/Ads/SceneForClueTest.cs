@@ -44,13 +44,13 @@ public sealed class SceneForClueTest : IDisposable
         _game.Until(() => _game.Stage.HasText("A clue for a video?"));
 
         _game.TapText("Watch");
-        _game.Until(() => _game.Stage.HasText("then I’ll show you a word"));
+        _game.Until(() => _game.Stage.HasText("then I’ll show you where a word fits"));
         // Whoever leaves it finds it again at the button, which costs nothing until then.
         _game.Tap("AdScreen/Close");
         _game.Tap("AdQuestion/Stop");
         _game.Until(() => !_game.Stage.Has("AdScreen/Room"));
         _game.Tap("WordClue");
-        _game.Until(() => _game.Stage.HasText("then I’ll show you a word"));
+        _game.Until(() => _game.Stage.HasText("then I’ll show you where a word fits"));
         _game.Stage.Run(11);
         if (isClosed)
         {

@@ -132,6 +132,26 @@ public sealed class AutoStartTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_refused_a_game_gets_none_with_that_person_by_itself()
+    {
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        Change();
+        Resign();
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ben, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        Change();
+        var (_, board) = OpenGame();
+        Assert.True(_app.Wait(_app.Get<MovesManager>().DeclineGameInvite(board)));
+        _app.Until(() => GamesOfBoth() == 0);
+        _app.Skip(TimeSpan.FromDays(9));
+        _app = _app.Restart();
+        Start();
+        _app.Run(3);
+        Assert.Equal(0, GamesOfBoth());
+    }
+
+    [Fact]
     public void An_old_friend_is_suggested_in_a_language_of_both_and_plays_once_the_player_agrees()
     {
         Change();

@@ -103,28 +103,31 @@ public sealed class SecondLayoutTest : IDisposable
     [Fact]
     public void Its_button_tells_what_is_unread_in_games_that_it_hides()
     {
-        for (var i = 0; i < 4; i++)
+        var first = _some.Add(moves: 1, hoursAgo: 1, opponent: 1001).Opponent!;
+        for (var i = 0; i < 3; i++)
             _some.Add(moves: 1, hoursAgo: 1, opponent: 1001);
-        var writer = _some.Add(moves: 1, hoursAgo: 5, opponent: 1002).Opponent!;
+        var second = _some.Add(moves: 1, hoursAgo: 5, opponent: 1002).Opponent!;
         _some.Add(moves: 1, hoursAgo: 6, opponent: 1002);
         Show();
         Assert.False(_app.Stage.Has("MoreGames_01/Unread"));
-        GameEventBus.Instance.Dispatch(
-            new ConversationMessageReceivedHubletEvent(
-                new HubletConversationResponse
-                {
-                    ConversationId = ConversationUtils.GetConversationId(
-                        _app.Get<LoginManager>().Pid,
-                        writer.BriskoAccountId
-                    ),
-                    MessageId = 1,
-                    Pid = writer.BriskoAccountId,
-                    Text = "Hello!",
-                }
-            )
-        );
+        // One alone would stand above the button then.
+        foreach (var writer in (UserModel[])[first, second])
+            GameEventBus.Instance.Dispatch(
+                new ConversationMessageReceivedHubletEvent(
+                    new HubletConversationResponse
+                    {
+                        ConversationId = ConversationUtils.GetConversationId(
+                            _app.Get<LoginManager>().Pid,
+                            writer.BriskoAccountId
+                        ),
+                        MessageId = 1,
+                        Pid = writer.BriskoAccountId,
+                        Text = "Hello!",
+                    }
+                )
+            );
         _app.Run(0.2);
-        Assert.Equal("1", _app.Stage.Text("UnreadCount"));
+        Assert.Equal("2", _app.Stage.Text("UnreadCount"));
     }
 
     [Fact]

@@ -209,6 +209,28 @@ public sealed class PointerTest : PointerStageTest
         Assert.Equal("ok.click1", Told());
     }
 
+    [Theory]
+    [InlineData("where it was clicked away", "ok", 10, false)]
+    [InlineData("elsewhere", "ok", 40, true)]
+    [InlineData("where the same lay above it", "button", 10, true)]
+    public void What_a_page_has_uncovered_takes_no_second_tap(string where, string above, int x, bool counts)
+    {
+        Button.Add<ClickHandler>();
+        var page = new SceneObject("page");
+        page.Add<Canvas>().SortingOrder = 1;
+        page.Add<CanvasRaycaster>();
+        Place(above, page, new(0, 0, 50, 50)).Add<ClickHandler>().During = _ => page.Destroy();
+        Frame();
+        Tap(10, 10);
+        Frame(48);
+        Told();
+        Tap(x, 10);
+        Assert.True(Told() != "" == counts, where);
+        Frame(62);
+        Tap(x, 10);
+        Assert.Equal("button.click1", Told());
+    }
+
     /// <summary>As many do when they are pressed.</summary>
     [Fact]
     public void A_button_that_has_shrunk_a_little_takes_the_next_click_too()

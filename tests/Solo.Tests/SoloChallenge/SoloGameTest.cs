@@ -51,6 +51,24 @@ public sealed class SoloGameTest : IDisposable
         Assert.True(app.Stage.Has("Turn/Play"));
     }
 
+    /// <summary>It goes with its event, however far he is ahead.</summary>
+    [Fact]
+    public void On_its_last_day_a_game_says_how_long_it_can_still_be_played()
+    {
+        var (app, game) = (_player.App, _player.Begin(0));
+        _player.Answer(game, passes: true);
+        app.Stage.Show("solo/GamesSection", cell =>
+            cell.Get<SoloChallengeGameListCellViewModel>()!.Initialize(game, 0, new LadderScreenSamples.Games())
+        );
+        app.Run(0.1);
+        Assert.True(app.Stage.HasText("Moves left: 4"), app.Stage.Describe());
+        app.Skip(
+            TimeSpan.FromSeconds(_player.Sequence.SequenceChallengeModel.TimeLeftSeconds) - TimeSpan.FromHours(5.5)
+        );
+        app.Run(0.1);
+        Assert.True(app.Stage.HasText("5 hours left to move"), app.Stage.Describe());
+    }
+
     [Fact]
     public void A_scene_pays_for_one_more_move_once()
     {

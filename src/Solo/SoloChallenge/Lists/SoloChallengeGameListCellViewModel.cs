@@ -1,3 +1,4 @@
+using Lexaloo.Common.Time;
 using Lexaloo.People;
 
 namespace Lexaloo.Solo;
@@ -24,9 +25,17 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
     public int LocalScore => _game?.LocalPlayerScore ?? 0;
     public int OpponentScore => _game?.OpponentScore ?? 0;
 
+    /// <summary>In seconds, until the game goes with its event.</summary>
+    public long TimeLeft => Sequence?.SequenceChallengeModel.TimeLeftSeconds ?? 0;
+
+    /// <summary>It goes within a day.</summary>
+    public bool IsLate => HasScores && MovesLeft > 0 && TimeLeft < TimeUtils.DayInSeconds;
+
     /// <summary>How far the player has climbed, or how the game stands.</summary>
     public string News =>
-        HasScores ? MovesLeft
+        IsLate ? TimeToPlay
+        : HasScores && MovesLeft > 0 ? LocMain.Text("k3_solo_series_moves_left", MovesLeft)
+        : HasScores ? LocMain.Text("solo_moves_none")
         : _next is not { } next ? ""
         : next.Challenge.ParentSequence.ChallengeCompleted && Screens.MasterySurfacingAndUiUpdatesEnabled
             ? LocMain.Text(
@@ -47,10 +56,19 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
         : _game is null && _next?.Goal.GetChallengeGoalAttemptMetadata() is not null ? "k3_solo_series_button_replay"
         : "k3_solo_series_button_play";
 
-    private string MovesLeft =>
-        SoloChallengeManager.GetLocalPlayerMovesLeft(_game!) is > 0 and var moves
-            ? LocMain.Text("k3_solo_series_moves_left", moves)
-            : LocMain.Text("solo_moves_none");
+    private string TimeToPlay =>
+        LocMain.NamedText(
+            "game_news_late",
+            new()
+            {
+                ["time"] = LocTimeUtils.GetLocalizedTimeIntervalText(
+                    Math.Max(TimeLeft, TimeUtils.MinuteInSeconds),
+                    isCapitalized: false
+                ),
+            }
+        );
+
+    private int MovesLeft => SoloChallengeManager.GetLocalPlayerMovesLeft(_game!);
 
     private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
     private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;

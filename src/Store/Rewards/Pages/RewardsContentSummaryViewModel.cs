@@ -28,7 +28,10 @@ public sealed class RewardsContentSummaryViewModel
     public bool ShowDescription => Description != "";
 
     /// <summary>Its button stands below the one that goes on.</summary>
-    public bool OffersScene => Content.ShouldShowWatchToEarnButton;
+    public bool OffersScene => Content.ShouldShowWatchToEarnButton && !OffersClub;
+
+    /// <summary>Its button stands above the one that goes on.</summary>
+    public bool OffersClub => Content.JoinClub is not null && !_areTrophiesWaiting;
 
     protected override bool Celebrates => true;
 
