@@ -73,4 +73,37 @@ public sealed class LateEndTest : IDisposable
         Assert.True(_game.Stage.Has("StartOfGame"));
         _game.Until(static () => BoardPlay.IsIdle);
     }
+
+    [Fact]
+    public void Who_asks_again_for_the_game_that_is_on_its_way_is_led_to_the_only_one_that_comes()
+    {
+        _game.BeginFirstGame();
+        _game.Tap("Header/Back");
+        _game.UntilHome();
+        _game.Tap("FriendsHomeTab");
+        _game.AwaitAnswers();
+        SlowLine.Steady = 1.5;
+        _game.NextCut = static url =>
+            url.EndsWith("/hqx/games", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        Ask();
+        _game.TapText("OK");
+        _game.Until(() => !_game.Stage.HasText("On its way"));
+        // By now the game asks for it by itself.
+        _game.Stage.Run(9);
+        Ask();
+        SlowLine.Steady = 0;
+        _game.NextCut = static _ => Cut.None;
+        _game.Until(() => !_game.Stage.HasText("On its way"));
+        _game.Stage.Run(0.5f);
+        Assert.True(_game.Stage.Has("StartOfGame"));
+        _game.Until(static () => BoardPlay.IsIdle);
+        Assert.Single(ModelRoot.Instance!.GamesManager.ActiveGames, static game => game.Opponent == Begun.Opponent);
+
+        void Ask()
+        {
+            _game.Tap("FriendCell_04/Face/Play");
+            _game.Tap("CreateGameDialog/Play");
+            _game.Until(() => _game.Stage.HasText("On its way"));
+        }
+    }
 }

@@ -117,21 +117,10 @@ public sealed partial class GameUIManager
         );
     }
 
-    /// <summary>Whoever has waited for it is led there.</summary>
     public void OnEvent(NewGameCameLateEvent eventData)
     {
-        if (_late is not { Game: null } late || late.Wish != eventData.Wish)
-            return;
-        late.Game = eventData.Game;
-        if (late.IsAwaited)
-            Create(
-                    "late_game",
-                    late.Wish.Type,
-                    late.Wish.Opponent,
-                    () => Task.FromResult<GameModel?>(late.Game),
-                    late.Previous
-                )
-                .DoNotAwait(Log<GameUIManager>.Instance);
+        if (_late is { } late && late.Wish == eventData.Wish)
+            late.Come(eventData.Game);
     }
 
     private async Task<GameModel?> CreateRematch(
@@ -203,7 +192,7 @@ public sealed partial class GameUIManager
         // Nothing begins in the name of who comes after him.
         if (!_loginManager.IsLoggedIn.Value)
             return null;
-        if (!_coordinator.TriggerCreateGame())
+        if (_coordinator.TriggerCreateGame() is not { } wait)
         {
             Log<GameUIManager>.Warn("Attempted to create game while coordinator is busy.");
             return null;
@@ -218,12 +207,18 @@ public sealed partial class GameUIManager
                 previousGame.HasPlayerSeenGameOver = true;
                 _gamesManager.SaveAndNotifyGame(previousGame);
             }
-            await _coordinator.TriggerEnterGameboard(game, showChat: false);
+            if (_coordinator.IsAwaited(wait))
+                await _coordinator.TriggerEnterGameboard(game, showChat: false);
             return game;
+        }
+        catch (Exception e) when (!_coordinator.IsAwaited(wait))
+        {
+            Log<GameUIManager>.Warn(e, "No new game from {0}, and nobody waits for it", source);
+            return null;
         }
         catch (Exception e)
         {
-            _coordinator.TriggerCreationEnded();
+            _coordinator.TriggerCreationEnded(wait);
             if (
                 e is not CreateGameException refusal
                 || !ModeOf(gameType).ShowCreateError(refusal, opponent) && !ShowCreateGameError(refusal, opponent)
@@ -240,17 +235,27 @@ public sealed partial class GameUIManager
         }
         finally
         {
-            _coordinator.TriggerCreationEnded();
+            _coordinator.TriggerCreationEnded(wait);
         }
     }
 
-    private async Task AwaitLate(LateGame game)
+    /// <summary>Whoever has waited for it is led there, as by his last tap: an earlier one may have sent for the game.</summary>
+    private async Task AwaitLate(LateGame late)
     {
-        _late = game;
-        var told = _dialogManager.GetStandardDialogDataForProtoId("OnItsWayDialog") with { Deed = game.Wish };
-        await _dialogManager.SpawnStandardDialog(told).UntilClosed();
+        _late = late;
+        var told = _dialogManager.GetStandardDialogDataForProtoId("OnItsWayDialog") with { Deed = late.Wish };
+        await Task.WhenAny(late.WhenCome, _dialogManager.SpawnStandardDialog(told).UntilClosed());
         // It closes by itself once the game has been asked for. Whoever was faster goes on with something else.
-        game.IsAwaited = !_gamesManager.IsOnItsWay(game.Wish);
+        if (_gamesManager.IsOnItsWay(late.Wish))
+            return;
+        var game = await late.WhenCome;
+        await Create(
+            "late_game",
+            late.Wish.Type,
+            late.Wish.Opponent,
+            () => Task.FromResult<GameModel?>(game),
+            late.Previous
+        );
     }
 
     private bool ShowCreateGameError(CreateGameException refusal, HqxId opponent)

@@ -46,28 +46,37 @@ public sealed partial class GameboardEntryCoordinator(
             await Task.Yield();
     }
 
-    /// <returns>Whether the way was free. Then no other game is entered before the new one is there.</returns>
-    public bool TriggerCreateGame()
+    /// <returns>The player's wait for the new game. None when the way isn't free.</returns>
+    public PlayerWait? TriggerCreateGame()
     {
         if (IsBusy)
-            return false;
+            return null;
         State = GameboardEntryState.AwaitingGameCreate;
-        _wait = dialogManager.Waits.Begin();
-        return true;
+        return _wait = dialogManager.Waits.Begin();
     }
 
-    /// <summary>The new game is entered already, or there is none.</summary>
-    public void TriggerCreationEnded()
+    /// <summary>He hasn't turned to anything else.</summary>
+    public bool IsAwaited(PlayerWait creation) => creation == _wait;
+
+    /// <summary>The new game is entered already, or there is none, or he doesn't wait for it any more.</summary>
+    public void TriggerCreationEnded(PlayerWait creation)
     {
+        if (!IsAwaited(creation))
+            return;
         EndWait();
         if (State == GameboardEntryState.AwaitingGameCreate)
             State = GameboardEntryState.Idle;
     }
 
-    /// <summary>Whoever turns to another game answers some other time what he is asked on the way to this one.</summary>
+    /// <summary>
+    /// Whoever turns to another game answers some other time what he is asked on the way to this one, and one that hasn't
+    /// begun yet waits in his list.
+    /// </summary>
     /// <param name="game">None for a new one.</param>
     public async Task LeaveQuestion(GameModel? game)
     {
+        if (State == GameboardEntryState.AwaitingGameCreate)
+            TriggerCreationEnded(_wait!);
         if (State != GameboardEntryState.StartOfGame || IsAskedAbout(game))
             return;
         _isLeft = true;

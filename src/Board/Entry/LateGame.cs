@@ -4,13 +4,16 @@ namespace Lexaloo.Board;
 /// <param name="previous">The one that is over, if this is its rematch.</param>
 internal sealed class LateGame(NewGame wish, GameModel? previous)
 {
+    private readonly TaskCompletionSource<GameModel> _coming = new();
+
     public NewGame Wish => wish;
 
     public GameModel? Previous => previous;
 
     /// <summary>None until it has come.</summary>
-    public GameModel? Game { get; set; }
+    public GameModel? Game => WhenCome.IsCompleted ? WhenCome.Result : null;
 
-    /// <summary>The player does nothing else until then.</summary>
-    public bool IsAwaited { get; set; } = true;
+    public Task<GameModel> WhenCome => _coming.Task;
+
+    public void Come(GameModel game) => _coming.TrySetResult(game);
 }

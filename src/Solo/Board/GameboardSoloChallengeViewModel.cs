@@ -11,9 +11,7 @@ public sealed class GameboardSoloChallengeViewModel : BotGameboardViewModel, IEv
             ? SoloChallengeThemeHelper.GetBotPicKeyForGoal(ModelRoot.SoloChallengeManager.GetGoalModelForGame(game))
             : "";
 
-    protected override bool IsExpired =>
-        Game?.GameData.SoloChallengeExtraData?.ChallengeSequenceId is not null
-        && Sequence is not { SequenceChallengeModel.IsExpired: false };
+    protected override bool IsExpired => Game is { } game && ModelRoot.SoloChallengeManager.IsExpired(game);
 
     private SoloChallengeSequence? Sequence => ModelRoot.SoloChallengeManager.GetSoloChallengeSequenceForGame(Game);
 

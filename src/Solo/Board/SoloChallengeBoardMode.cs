@@ -29,7 +29,7 @@ public sealed class SoloChallengeBoardMode(
 
     /// <summary>Until he has moved: having seen it once doesn't count.</summary>
     public override bool ShouldShowStartOfGame(GameModel game) =>
-        game is { IsOutOfSync: false, IsGameOver: false, LocalPlayerDidMove: false };
+        game is { IsOutOfSync: false, IsGameOver: false, LocalPlayerDidMove: false } && !solo.IsExpired(game);
 
     public override DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>
         Dialogs.SpawnDialogWithData<StartOfGameSoloChallengeViewModel>(game, coordinator);

@@ -24,6 +24,11 @@ public sealed partial class SoloChallengeManager
         return null;
     }
 
+    /// <summary>Its ladder is over, so it leads nowhere.</summary>
+    public bool IsExpired(GameModel game) =>
+        game.GameData.SoloChallengeExtraData?.ChallengeSequenceId is not null
+        && GetSoloChallengeSequenceForGame(game) is not { SequenceChallengeModel.IsExpired: false };
+
     /// <returns>None for a game of a ladder that is over.</returns>
     public SoloChallengeWithBotGoal? FindGoal(GameModel game) =>
         GetSoloChallengeSequenceForGame(game)?.FindSoloChallengeById(game.GameData.ChallengeId) is { } ladder

@@ -1,7 +1,7 @@
 namespace Lexaloo.Ui;
 
 /// <summary>The time in which the player waits for something.</summary>
-public readonly struct PlayerWait(PlayerWaits waits) : IDisposable
+public sealed class PlayerWait(PlayerWaits waits) : IDisposable
 {
     public void Dispose() => waits.End();
 }

@@ -43,6 +43,20 @@ public sealed class LadderEndTest : IDisposable
         _game.Until(() => _game.Stage.CanTap("GamesPanel/NewGame"));
     }
 
+    [Fact]
+    public void Whoever_follows_a_link_to_a_game_of_a_solo_ladder_that_is_over_reads_that_and_not_who_plays()
+    {
+        Begin();
+        _game.Until(() => Root.GamesManager.ActiveGames.Any(static game => game.IsSoloSeries));
+        var game = Root.GamesManager.ActiveGames.First(static game => game.IsSoloSeries);
+        var end = Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!.SequenceChallengeModel.EndedAtTimestamp;
+        _game.GoTo(DateTimeOffset.FromUnixTimeSeconds(end + 1));
+        var shows = _game.Stage.CountShows("StartOfGame");
+        Root.DeepLinkManager.HandleLink($"?lx_action=game&lx_game_id={game.Id}");
+        _game.Until(() => _game.Stage.HasText("Time is up"));
+        Assert.Equal(0, shows());
+    }
+
     /// <summary>Both end in the same moment.</summary>
     [Fact]
     public void Whoever_plays_on_the_weekends_ladder_when_it_ends_reads_of_that_and_not_of_a_run_on_the_other()
