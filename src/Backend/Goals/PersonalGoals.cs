@@ -93,7 +93,14 @@ internal sealed class PersonalGoals : IBackendFeature
         routes.On<ClubLeft>((call, news) => Progress(call, news.Player));
         routes.On<TrophiesWon>((call, news) => Progress(call, news.Player, news.Time));
         // The week's guest begins also the game for which the player has asked.
-        routes.On<GameCreated>((call, _) => Progress(call, call.Player));
+        routes.On<GameCreated>(
+            (call, news) =>
+            {
+                // Solo games begin by themselves, and count for no goal until they are played.
+                if (news.Game.Kind.IsClassic)
+                    Progress(call, call.Player);
+            }
+        );
         routes.On<DailyWordPlayed>((call, news) => Progress(call, news.Player, news.Day));
         routes.On<PuzzleSolved>((call, news) => Progress(call, news.Player, news.Time));
         routes.On<ItemClaimed>(
