@@ -92,11 +92,10 @@ internal sealed class PersonalGoals : IBackendFeature
         routes.On<ClubJoined>((call, news) => Progress(call, news.Player));
         routes.On<ClubLeft>((call, news) => Progress(call, news.Player));
         routes.On<TrophiesWon>((call, news) => Progress(call, news.Player, news.Time));
-        // The week's guest begins also the game for which the player has asked.
+        // Whoever has asked for the game may not begin it. Solo games count for no goal until they are played.
         routes.On<GameCreated>(
             (call, news) =>
             {
-                // Solo games begin by themselves, and count for no goal until they are played.
                 if (news.Game.Kind.IsClassic)
                     Progress(call, call.Player);
             }

@@ -211,9 +211,10 @@ public sealed partial class GameUIManager
                 await _coordinator.TriggerEnterGameboard(game, showChat: false);
             return game;
         }
-        catch (Exception e) when (!_coordinator.IsAwaited(wait))
+        // Whoever has gone on finds it in his list.
+        catch (Exception e) when (!_coordinator.IsAwaited(wait) && VerdictOn(opponent, gameType) == Verdict.Open)
         {
-            Log<GameUIManager>.Warn(e, "No new game from {0}, and nobody waits for it", source);
+            Log<GameUIManager>.Warn(e, "No new game from {0} yet, and nobody waits for it", source);
             return null;
         }
         catch (Exception e)

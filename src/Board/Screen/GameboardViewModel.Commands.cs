@@ -52,7 +52,7 @@ public partial class GameboardViewModel
         }
         if (IsStagedMoveValidPlaced)
             GameboardTaxonomy.TrackPlayButtonValidPlacement(
-                false,
+                InvalidWords.Count == 0,
                 GameboardState!.GetStagedMoveScore(),
                 GameboardState.GameType,
                 StagedMoveState
