@@ -179,10 +179,34 @@ public sealed class WordClueManager
     {
         var choice = _choice;
         var impolite = _dictionaries.ImpoliteWordsOf(simulation.Game.Language);
-        if (WordClueModel.Find(simulation, moves, choice.Config, choice, impolite) is not { } clue)
+        var known = FindKnown(simulation);
+        if (FindClue(choice.Config) is not { } clue)
             return null;
-        var better = WordClueModel.Find(simulation, moves, choice.BetterConfig, choice, impolite);
+        var better = FindClue(choice.BetterConfig);
         return new(clue, better?.Score > clue.Score ? better : null);
+
+        // Nobody guesses a word that only the dictionary knows, so another one for about as many points is shown.
+        WordClueModel? FindClue(WordClueBotConfig config)
+        {
+            var found = WordClueModel.Find(simulation, moves, config, choice, impolite);
+            return found is not null && known.MinBy(move => Math.Abs(move.Score - found.Score)) is { } alike
+                ? found with
+                {
+                    PieceMoves = alike.TileMoves,
+                    Score = alike.Score,
+                }
+                : found;
+        }
+    }
+
+    /// <returns>Moves of words that most people know, the best first. None where a language has no list of them.</returns>
+    private static List<PossibleMove> FindKnown(GameSimulation simulation)
+    {
+        var moves = new AllMovesCollector();
+        var language = simulation.LocLanguage.LanguageCode;
+        if (LocDictionaryCache.GetSubsetInstance(language, LocDictionary.OpponentWords) is { } words)
+            simulation.GetAllPossibleMoves(moves, simulation.LocalPlayerIndex, words);
+        return moves.Moves;
     }
 
     protected override void Show(bool isVisible) => Show(isVisible, isNew: false);

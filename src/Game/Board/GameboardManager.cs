@@ -260,18 +260,18 @@ public sealed class GameboardManager
             state.OnGameChanged();
     }
 
-    /// <summary>The opponents of some games choose from the everyday words alone.</summary>
+    /// <summary>Clues and the opponents of some games choose from the everyday words alone.</summary>
     private static IEnumerable<(LocaleCode Language, int Subset)> DictionariesOf(IGameModel game)
     {
         yield return (game.Language, LocDictionary.FullWordList);
         if (game.Language == LocaleCode.GB)
             yield return (LocaleCode.EN, LocDictionary.FullWordList);
+        if (LocDictionary.HasOpponentWords(game.Language))
+            yield return (game.Language, LocDictionary.OpponentWords);
         if (game.GameType is not (GameType.SoloSeries or GameType.LegendaryLadder))
             yield break;
         foreach (var subset in SubsetsOfBots)
             yield return (LocaleCode.EN, subset);
-        if (LocDictionary.HasOpponentWords(game.Language))
-            yield return (game.Language, LocDictionary.OpponentWords);
     }
 
     private static void LeaveBreadcrumb(string title, long? gameId) =>
