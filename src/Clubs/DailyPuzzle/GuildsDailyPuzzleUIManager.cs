@@ -166,7 +166,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
             TimeUtils.ServerUnixMS() + _puzzle.SurfacingTimeAfterFtueMinutes * TimeUtils.MinuteInMillis;
 
     /// <summary>One tap, and the player is in a club.</summary>
-    public Task<bool> Join(JoinSource source) => _flows().TryJoinFirstOpenRecommendation(source);
+    public Task<bool> Join(JoinSource source, GuildModel? named = null) =>
+        _flows().TryJoinFirstOpenRecommendation(source, named);
 
     /// <summary>Whoever starts the game by a reminder may be here before the puzzle.</summary>
     public Task WhenKnown(DeepLinkParameters parameters) => _puzzle.PuzzleFetched.WhenValueIsTrueAsync();
