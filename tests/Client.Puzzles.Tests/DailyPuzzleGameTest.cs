@@ -105,8 +105,11 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Settle();
         Root.DialogManager.ForceCloseAllDialogs();
         Find(Introduction).Show();
+        _game.Until(() => _game.Stage.CanTap("PuzzleIntro/Go"));
+        var button = _game.Stage.Text("PuzzleIntro/Go");
         _game.Tap("PuzzleIntro/Go");
         _game.Tap("ClubWelcome/Ok");
+        Assert.Equal(button, $"Join {Root.GuildsManager.CurrentGuild!.Name}");
         _game.Until(() => _game.Stage.HasText("Here it is, every day."));
         Assert.True(Root.GuildsManager.IsInGuild && !IsDue(Introduction));
         Root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
