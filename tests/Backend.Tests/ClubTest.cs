@@ -133,6 +133,17 @@ public sealed class ClubTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Who_has_asked_and_is_invited_has_nothing_left_to_answer()
+    {
+        var club = await Found("Anteaters", "CLOSED");
+        await Join(1, club);
+        Assert.Null(await Change(0, "invite", 1, club));
+        Assert.Equal("0L 1", await Members(club));
+        Assert.Empty(await RequestsTo(club));
+        Assert.Empty(await Ask(1, service => service.PlayerInvitesReceivedFull(_pids[1])));
+    }
+
+    [Fact]
     public async Task Who_was_removed_learns_it_afterwards_and_who_left_does_not()
     {
         var club = await Found("Anteaters");

@@ -105,6 +105,39 @@ public sealed class ClubPeopleTest : IDisposable
     }
 
     [Fact]
+    public void Who_had_asked_to_join_is_a_member_once_invited_and_no_invitation_waits_for_him()
+    {
+        Found();
+        var ben = _game.NewPlayer("Ben");
+        Happen(call => ClubWaiting.Ask(call, Club.GuildId, ben));
+        _game.Tap("Choices/Members");
+        _game.Tap("ClubInviteButton_01");
+        _game.Tap("SearchField");
+        _game.Stage.Type("Ben");
+        _game.Tap("ClubInvitee_01");
+        _game.Tap("ClubInvite/Send");
+        _game.Until(() => Guilds.IsPlayerInGuild(Accounts.PidOf(ben)));
+        _game.AwaitAnswers();
+        _game.Settle();
+        Assert.Empty(Guilds.InvitedPlayers);
+    }
+
+    [Fact]
+    public void Who_has_left_the_club_bears_its_shield_no_more_among_the_games()
+    {
+        Found();
+        var ben = _game.NewMember(Club.GuildId, "Ben");
+        _game.BeginGameOf(ben, turns: 2);
+        _game.Until(() => Guilds.GetPlayerGuild(Accounts.PidOf(ben)) is not null);
+        _game.Tap("GamesHomeTab");
+        _game.Until(() => _game.Stage.Has("Club/Mark"));
+        Happen(call => BackendClubs.Leave(call, BackendClubs.Find(call, Club.GuildId)!, ben, isRemoved: false));
+        _game.Until(() => !Guilds.IsPlayerInGuild(Accounts.PidOf(ben)));
+        _game.Settle();
+        Assert.False(_game.Stage.Has("Club/Mark"));
+    }
+
+    [Fact]
     public void A_hint_that_was_closed_comes_again_only_when_it_is_asked_for()
     {
         Found();

@@ -198,6 +198,12 @@ internal sealed partial class ClubRequests : IBackendFeature
             return Refuse("PLAYER_ALREADY_IN_GUILD");
         if (Clubs.Find(call, guild)!.IsFull(call))
             return Refuse("GUILD_IS_FULL");
+        // He has said that he wants to come.
+        if (ClubWaiting.HasAsked(call, guild, player))
+        {
+            Clubs.Join(call, Clubs.Find(call, guild)!, player);
+            return Done(call, guild);
+        }
         if (ClubWaiting.IsInvited(call, guild, player) || ClubWaiting.HasEnoughInvitations(call, player))
             return Refuse("PLAYER_ALREADY_INVITED");
         ClubWaiting.Invite(call, guild, call.Player, player);

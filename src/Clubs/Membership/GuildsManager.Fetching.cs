@@ -123,9 +123,13 @@ public sealed partial class GuildsManager
 
     public bool IsClubmate(Pid player) => CurrentGuild?.FindMember(player) is not null;
 
-    private void ForgetGuildOfOthers(GuildId guildId)
+    /// <param name="left">Only he isn't there any more; none when nobody is.</param>
+    private void ForgetGuildOfOthers(GuildId guildId, Pid? left = null)
     {
-        var members = _playerGuilds.Where(one => one.Value == guildId).Select(static one => one.Key).ToList();
+        var members = _playerGuilds
+            .Where(one => one.Value == guildId && (left is null || one.Key == left))
+            .Select(static one => one.Key)
+            .ToList();
         foreach (var player in members)
             _playerGuilds.Remove(player);
         if (members.Count > 0)

@@ -46,10 +46,7 @@ public sealed partial class GuildsManager
 
     /// <summary>Whether a member has begun a game with the player since he asked for one.</summary>
     public bool HasFoundGame(ConversationMessageResponse request) =>
-        _games.Games.Any(game =>
-            game is { CreateType: nameof(GameCreateType.ClubRequested), IsCreatedByLocalPlayer: false }
-            && game.CreatedAtTimestamp >= request.CreationTime
-        );
+        _games.Games.Any(game => game.IsAskedFor && game.CreatedAtTimestamp >= request.CreationTime);
 
     /// <summary>It ends also when the one who asks leaves the club.</summary>
     public bool IsRequestGameMessageExpired(ConversationMessageResponse message) =>

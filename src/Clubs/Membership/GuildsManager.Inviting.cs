@@ -142,6 +142,9 @@ public sealed partial class GuildsManager
         {
             // An earlier invitation stands.
         }
+        // He had asked to join, so that he has come at once.
+        if (IsPlayerInGuild(player))
+            return (player, null);
         _news++;
         InvitedPlayers[player] = TimeUtils.ServerUnix();
         CurrentPlayerInvitedVrids.Add(player);

@@ -64,6 +64,7 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
                 break;
             case GuildNotificationType.PlayerLeft:
                 guild.RemoveMember(news.PlayerId);
+                ForgetGuildOfOthers(news.GuildId, news.PlayerId);
                 CurrentGuildMemberCountTrigger.Trigger();
                 break;
             case GuildNotificationType.RoleAdded or GuildNotificationType.RoleRemoved when news.Member is { } member:

@@ -16,7 +16,8 @@ public static class GameNews
         var (key, time) =
             game.IsGameOver ? (GameListUIUtils.GetResultKey(game), "")
             : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", "")
-            : waitsForYes || GameListUIUtils.IsNew(game) ? ("game_news_invites", "")
+            : waitsForYes || GameListUIUtils.IsNew(game)
+                ? (game.IsAskedFor ? "inline_notification_club_game_message" : "game_news_invites", "")
             : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
             : IsLate(game) ? ("game_news_late", TimeLeft(game))
             : game.IsNudged ? ("inline_notification_nudge_message", "")

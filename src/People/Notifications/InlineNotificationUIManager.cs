@@ -203,7 +203,7 @@ public sealed class InlineNotificationUIManager
 
     private static string GetMoveMessage(GameModel game) =>
         game.GetNumberOfMoves() == 1 && !game.HasAcceptedInvite
-            ? game.CreateType == nameof(GameCreateType.ClubRequested)
+            ? game.IsAskedFor
                 ? "inline_notification_club_game_message"
                 : "inline_notification_game_invite_message"
             : game.GameType == GameType.VadevIdeve

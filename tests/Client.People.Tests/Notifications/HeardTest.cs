@@ -57,7 +57,7 @@ public sealed class HeardTest : IDisposable
             static test => test.AskForGame(),
             static (ben, _) => ben.Invite("ClubRequested"),
             "plays with you, as you asked",
-            static game => game.Stage.HasText("wants to play with you")
+            static game => game.Stage.HasText("plays with you, as you asked")
         ),
         ["asks to come into his club"] = new(
             static test => test.Found(),

@@ -58,6 +58,9 @@ public sealed class TalkHintTest : IDisposable
             .Finish();
         PlayWord();
         Assert.Equal(!hasWritten, _game.Stage.HasText("Write to your opponent here."));
+        // Banners wait until it goes.
+        _game.Stage.Run(6);
+        Assert.False(_game.Stage.HasText("Write to your opponent here."));
     }
 
     /// <summary>The first key may only close a hint.</summary>

@@ -122,6 +122,9 @@ public sealed partial class GameModel : IGameModel
     public bool IsPracticePartnerFavorableHandGame => GameData.PracticePartnerFH == true;
     public bool IsMatchMakingInProgress => IsMatchmaking && Opponent is null;
 
+    /// <summary>A member of the player's club has begun it because he asked there for a game.</summary>
+    public bool IsAskedFor => CreateType == nameof(GameCreateType.ClubRequested) && !IsCreatedByLocalPlayer;
+
     public bool IsNewAndIncoming =>
         Moves.Count <= 1
         && !IsGameOver
