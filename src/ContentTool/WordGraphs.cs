@@ -23,10 +23,13 @@ public static class WordGraphs
             var language = Alphabets.Read(alphabet);
             // A part of a language is what the game's own players know.
             Make(name, name == code ? [] : [.. ImpoliteWords.Read(source, code)]);
-            // Where there is none, they know all but coarse words and those in "unplayed", whose sources have rare ones too.
-            var unplayed = source.PathOf($"unplayed/{name}{Ending}");
-            if (File.Exists(unplayed))
-                Make($"{name}_opponents", [.. ImpoliteWords.Read(source, code), .. ReadLines(unplayed)]);
+            // Where there is none, they know those in "known", as most people do, but no coarse ones.
+            var known = source.PathOf($"known/{name}{Ending}");
+            if (File.Exists(known))
+                Make(
+                    $"{name}_opponents",
+                    [.. ImpoliteWords.Read(source, code), .. ReadLines(list).Except(ReadLines(known))]
+                );
 
             void Make(string graphName, HashSet<string> unknown)
             {

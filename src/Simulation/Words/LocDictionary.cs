@@ -9,9 +9,7 @@ public sealed class LocDictionary
     /// <summary>The subset number of the whole word list.</summary>
     public const int FullWordList = 0;
 
-    /// <summary>
-    /// What computer opponents play in languages without subsets: no coarse words, and none whose sources have rare ones too.
-    /// </summary>
+    /// <summary>What computer opponents play in languages without subsets: words that most people know, but no coarse ones.</summary>
     public const int OpponentWords = -1;
 
     private const int SubsetsEN = 3;

@@ -57,6 +57,11 @@ public class LocDictionaryTest
     [InlineData(LocaleCode.ES, 0, "CHAMPIÑON", true)]
     [InlineData(LocaleCode.DE, LocDictionary.OpponentWords, "HAUS", true)]
     [InlineData(LocaleCode.DE, LocDictionary.OpponentWords, "AALKÖRBE", false)]
+    [InlineData(LocaleCode.PT, 0, "ADESO", true)]
+    [InlineData(LocaleCode.PT, LocDictionary.OpponentWords, "ADESO", false)]
+    [InlineData(LocaleCode.PT, LocDictionary.OpponentWords, "JOGADOR", true)]
+    [InlineData(LocaleCode.FR, LocDictionary.OpponentWords, "ABLERET", false)]
+    [InlineData(LocaleCode.IT, LocDictionary.OpponentWords, "ABOMASO", false)]
     [InlineData(LocaleCode.ES, LocDictionary.OpponentWords, "DADO", true)]
     [InlineData(LocaleCode.ES, LocDictionary.OpponentWords, "MIERDA", false)]
     public async Task Everybody_s_words_are_known_and_opponents_play_no_others(
