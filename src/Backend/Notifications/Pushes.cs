@@ -30,10 +30,7 @@ internal sealed class Pushes : IBackendFeature
         routes.On<PlayerDataShown>(ShowWishes);
         routes.On<MoveStored>(TellTurn);
         routes.On<GameEnded>(TellEnd);
-        routes.On<PlayerNudged>(
-            (call, news) =>
-                Push(call, news.Game.OpponentOf(news.By), "nudge", news.Game.Id, news.By, "push_nudge", null)
-        );
+        routes.On<PlayerNudged>(TellNudge);
         routes.On<MessageWritten>(TellMessage);
         routes.On<PackageAsked>(AgreeToThanks);
     }
@@ -78,7 +75,11 @@ internal sealed class Pushes : IBackendFeature
     private static void TellTurn(Call call, MoveStored news)
     {
         // A computer opponent moves on the player's own device.
-        if (news.IsLast || news.Game.OpponentOf(news.Player) == call.Player)
+        if (
+            news.IsLast
+            || news.Game.OpponentOf(news.Player) == call.Player
+            || IsUnheardInvitation(call, news.Game, news.Player)
+        )
             return;
         var title = news.Game.Moves.Count == 1 ? "push_invites" : "push_your_turn";
         (string, object?[])? text = news.Facts.MainWordMade is { Length: > 0 } word
@@ -86,6 +87,16 @@ internal sealed class Pushes : IBackendFeature
             : null;
         Push(call, news.Game.OpponentOf(news.Player), YourTurn, news.Game.Id, news.Player, title, text);
     }
+
+    private static void TellNudge(Call call, PlayerNudged news)
+    {
+        if (!IsUnheardInvitation(call, news.Game, news.By))
+            Push(call, news.Game.OpponentOf(news.By), "nudge", news.Game.Id, news.By, "push_nudge", null);
+    }
+
+    /// <summary>Whoever is muted could else knock with one game after the other. The list shows them.</summary>
+    private static bool IsUnheardInvitation(Call call, StoredGame game, HqxId by) =>
+        game.Moves.Count == 1 && Conversations.Ignores(call, game.OpponentOf(by), by);
 
     /// <summary>
     /// Who made the last move saw the end with it, whichever device tells of it first. To who never moved it was no game.

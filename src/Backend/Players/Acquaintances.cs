@@ -34,10 +34,16 @@ internal sealed class Acquaintances : IBackendFeature
             user.ReactivatedTimes = new() { [Players.GameType] = $"{time}" };
         if (_own.Call != call)
             _own = (call, [.. OpponentsOf(call, call.Player)]);
+        // Whoever has blocked him is no reason to meet him.
         user.MutualOpponents =
         [
             .. OpponentsOf(call, user.Id)
-                .Where(id => id != call.Player && !Partners.Has(id) && _own.Players.Contains(id)),
+                .Where(id =>
+                    id != call.Player
+                    && !Partners.Has(id)
+                    && _own.Players.Contains(id)
+                    && !Blocks.AreApart(call, user.Id, id)
+                ),
         ];
     }
 

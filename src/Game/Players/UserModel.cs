@@ -116,7 +116,8 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
         if (response.UserLocales?.TryGetValue(gameType, out var locale) == true)
             Locale = locale;
         Locale = response.Locale ?? Locale;
-        MutualOpponentIds = response.MutualOpponents is { Count: > 0 } mutual ? mutual.ToHashSet() : MutualOpponentIds;
+        // None is news, too: whoever has blocked him is left out.
+        MutualOpponentIds = response.MutualOpponents?.ToHashSet() ?? MutualOpponentIds;
         SupportedGameModeVersion = response.SupportedGameVersion ?? SupportedGameModeVersion;
         Suspicious = response.Suspicious ?? Suspicious;
         LastActiveTimestamp = TimeOf(response.LastActiveAtTimes, gameType) ?? LastActiveTimestamp;
