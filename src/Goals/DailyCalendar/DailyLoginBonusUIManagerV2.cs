@@ -164,7 +164,6 @@ public sealed class DailyLoginBonusUIManagerV2
         if (bonus.Count > 0)
             DailyLoginBonusV2Taxonomy.RewardsView();
         MarkTrophiesSeen();
-        var offer = clubs?.FindOffer();
         // Whoever has come to play sees gift and box on one page.
         await _shows.ShowRewards(
             all,
@@ -172,14 +171,14 @@ public sealed class DailyLoginBonusUIManagerV2
             GiftShow with
             {
                 ShowOnlySummary = true,
-                Club = offer is null ? null : offer with { Join = JoinClub },
+                JoinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : null,
             }
         );
 
         // The trophies come along into the new club.
         async Task JoinClub()
         {
-            await offer.Join();
+            await clubs.JoinClubAsync();
             MarkTrophiesSeen();
         }
 

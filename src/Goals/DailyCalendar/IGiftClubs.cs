@@ -1,5 +1,3 @@
-using Lexaloo.Store;
-
 namespace Lexaloo.Goals;
 
 /// <summary>Clubs, for gifts that are of use only there. Without it there are none.</summary>
@@ -8,8 +6,11 @@ public interface IGiftClubs
     /// <summary>Whether the player has been told what clubs are.</summary>
     bool IsKnown { get; }
 
-    /// <returns>None for who is in a club, or hasn't heard of them.</returns>
-    ClubToJoin? FindOffer();
+    /// <summary>Whether the player could be in a club, and isn't.</summary>
+    bool ShouldOfferClubJoin { get; }
+
+    /// <summary>Ends when a club has welcomed the player, or he can look for one himself.</summary>
+    Task JoinClubAsync();
 
     /// <summary>The player has been shown the trophies that a gift brought the club.</summary>
     void MarkTrophiesSeen(int trophies);
