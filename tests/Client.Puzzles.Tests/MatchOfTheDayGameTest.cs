@@ -136,6 +136,31 @@ public sealed class MatchOfTheDayGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_blocked_the_match_is_no_longer_named_as_the_reason_for_him()
+    {
+        const string reason = "Plays with Nora too";
+        var match = MeetBen();
+        var nora = _game.NewPlayer("Nora");
+        _game.BeginGameOf(nora, turns: 2);
+        _game.Backend.Do(call => call.Feature<GameBook>().Open(call, nora, match, new(), out _)).Finish();
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText(reason));
+
+        _game
+            .Backend.Do(call =>
+            {
+                call.Player = nora;
+                Blocks.Begin(call, match);
+            })
+            .Finish();
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("Opponent of the day"));
+        _game.AwaitAnswers();
+        Assert.True(_game.Stage.HasText("Opponent of the day"));
+        Assert.False(_game.Stage.HasText(reason));
+    }
+
+    [Fact]
     public void Whoever_wants_no_other_suggestions_still_meets_somebody_else_each_day()
     {
         _game.Open();
