@@ -266,7 +266,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Tap("Puzzle/Way/Card");
         ReadIntroduction();
         _game.Guess(Puzzle.CurrentGame.Word);
-        _game.Tap("PuzzleResult/Done");
+        _game.Tap("PuzzleResult/Leave");
         _game.Until(static () => !Root.DialogManager.HasDialogs);
         Assert.False(IsDue(Gifts));
 
@@ -330,7 +330,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
                     game.Until(() => game.Stage.HasText($"{streak} days this week"));
                 game.Until(() =>
                 {
-                    foreach (var button in (string[])["AdScreen/Close", "RewardsDialog/Continue", "PuzzleResult/Done"])
+                    foreach (var button in (string[])["AdScreen/Close", "RewardsDialog/Continue", "PuzzleResult/Leave"])
                         if (game.Stage.CanTap(button))
                             game.Stage.Tap(button);
                     return !Root.DialogManager.HasDialogs;
