@@ -163,8 +163,9 @@ public sealed class CrosswordTest : IDisposable
     public void Whoever_has_no_club_joins_one_by_the_solved_crossword_and_is_welcomed()
     {
         SolveWithoutClub();
-        _game.TapText("Join a club");
-        _game.Until(static () => ModelRoot.Instance!.GuildsManager.IsInGuild);
+        var club = ModelRoot.Instance!.GuildsUIManager.FirstOpenRecommendation!;
+        _game.TapText($"Join {club.Name}");
+        _game.Until(() => ModelRoot.Instance!.GuildsManager.CurrentGuild == club);
         _game.Tap("ClubWelcome/Ok");
         _game.Tap("CrosswordSolved/Continue");
     }
@@ -173,10 +174,10 @@ public sealed class CrosswordTest : IDisposable
     public void Enter_leads_on_from_a_solved_crossword_and_joins_no_club()
     {
         SolveWithoutClub();
-        _game.Until(() => _game.Stage.CanTapText("Join a club"));
+        _game.Until(() => _game.Stage.CanTap("CrosswordSolved/Join"));
         _game.Settle();
         _game.Press(Key.Enter);
-        _game.Until(() => !_game.Stage.HasText("Join a club"));
+        _game.Until(() => !_game.Stage.Has("CrosswordSolved/Join"));
         _game.Settle();
         Assert.False(ModelRoot.Instance!.GuildsManager.IsInGuild);
     }

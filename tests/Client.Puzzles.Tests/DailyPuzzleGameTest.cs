@@ -34,8 +34,10 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(() => _game.Stage.Has("PuzzleFound/Banner"));
         _game.Until(() => _game.Stage.Has("PuzzleResult/Gift"));
         Assert.Equal(3, Puzzle.CurrentGame.StarsEarned);
+        var button = _game.Stage.Text("PuzzleResult/Join");
         _game.Tap("PuzzleResult/Join");
         _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild);
+        Assert.Equal(button, $"Join {Root.GuildsManager.CurrentGuild!.Name}");
         _game.Until(() => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) == 5);
         _game.Tap("ClubWelcome/Ok");
     }
@@ -103,8 +105,11 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Settle();
         Root.DialogManager.ForceCloseAllDialogs();
         Find(Introduction).Show();
+        _game.Until(() => _game.Stage.CanTap("PuzzleIntro/Go"));
+        var button = _game.Stage.Text("PuzzleIntro/Go");
         _game.Tap("PuzzleIntro/Go");
         _game.Tap("ClubWelcome/Ok");
+        Assert.Equal(button, $"Join {Root.GuildsManager.CurrentGuild!.Name}");
         _game.Until(() => _game.Stage.HasText("Here it is, every day."));
         Assert.True(Root.GuildsManager.IsInGuild && !IsDue(Introduction));
         Root.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
@@ -261,7 +266,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Tap("Puzzle/Way/Card");
         ReadIntroduction();
         _game.Guess(Puzzle.CurrentGame.Word);
-        _game.Tap("PuzzleResult/Done");
+        _game.Tap("PuzzleResult/Leave");
         _game.Until(static () => !Root.DialogManager.HasDialogs);
         Assert.False(IsDue(Gifts));
 
@@ -325,7 +330,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
                     game.Until(() => game.Stage.HasText($"{streak} days this week"));
                 game.Until(() =>
                 {
-                    foreach (var button in (string[])["AdScreen/Close", "RewardsDialog/Continue", "PuzzleResult/Done"])
+                    foreach (var button in (string[])["AdScreen/Close", "RewardsDialog/Continue", "PuzzleResult/Leave"])
                         if (game.Stage.CanTap(button))
                             game.Stage.Tap(button);
                     return !Root.DialogManager.HasDialogs;

@@ -173,6 +173,10 @@ public sealed class RewardsPassTest : IDisposable
         var window = _app.Stage.Find("Season/Goals").Box!;
         Assert.InRange(tabs.ToLocal(window.ToWorld(new(0, window.Area.Top, 0))).Y, -100, tabs.Area.Corner.Y);
         Assert.Equal(place, goal.Position.Y, 0.1);
+        // The list goes to the next goal by itself, and no tab runs away from a finger.
+        var (height, offset) = (tabs.Position.Y, goal.AnchoredPosition.Y);
+        _app.Stage.RunUntil(() => goal.AnchoredPosition.Y != offset);
+        Assert.Equal(height, tabs.Position.Y, 0.01);
         _app.Stage.Turn("Season/List", -1);
         Assert.InRange(tabs.ToLocal(window.ToWorld(new(0, window.Area.Top, 0))).Y, -100, tabs.Area.Corner.Y);
     }

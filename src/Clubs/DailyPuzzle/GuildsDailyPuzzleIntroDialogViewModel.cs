@@ -5,6 +5,7 @@ public sealed class GuildsDailyPuzzleIntroDialogViewModel : DialogViewModelBase
 {
     private bool _hasCurrentGuild;
     private bool _isIntroFtue;
+    private GuildModel? _offered;
 
     public bool IsInGuild => _hasCurrentGuild;
 
@@ -13,7 +14,8 @@ public sealed class GuildsDailyPuzzleIntroDialogViewModel : DialogViewModelBase
 
     public LocKey BodyKey => LocMain.Key(IsInGuild ? "puzzle_waits_member" : "puzzle_join");
 
-    public LocKey CtaKey => LocMain.Key(IsInGuild ? "puzzle_intro_where" : "guilds_cta_Join");
+    public string CtaText =>
+        IsInGuild ? LocMain.Text("puzzle_intro_where") : GuildTexts.JoinTextOf(_offered, "guilds_cta_Join");
 
     public void OnPress()
     {
@@ -23,7 +25,7 @@ public sealed class GuildsDailyPuzzleIntroDialogViewModel : DialogViewModelBase
         if (_hasCurrentGuild)
             screens.PointOutCell();
         else
-            screens.JoinAndGoOn(_isIntroFtue ? screens.PointOutCell : screens.Open);
+            screens.JoinAndGoOn(_isIntroFtue ? screens.PointOutCell : screens.Open, _offered);
     }
 
     public void OnClosePress()
@@ -38,6 +40,7 @@ public sealed class GuildsDailyPuzzleIntroDialogViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out _hasCurrentGuild, out _isIntroFtue))
             return;
         base.InitializeInternal(parent, data);
+        _offered = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
         ModelRoot.GuildsDailyPuzzleUIManager.Seen.HasSeenOneClickJoinDialog.Value = true;
         GuildsDailyPuzzleTaxonomy.TrackIntroDialogView();
         NotifyEverything();

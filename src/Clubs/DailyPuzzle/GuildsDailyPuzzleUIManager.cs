@@ -147,10 +147,11 @@ public sealed partial class GuildsDailyPuzzleUIManager
 
     /// <summary>Who can't be taken into a club chooses one himself.</summary>
     /// <param name="next">What comes after the welcome.</param>
-    public void JoinAndGoOn(Action next)
+    /// <param name="named">The club of which he has read, if any.</param>
+    public void JoinAndGoOn(Action next, GuildModel? named = null)
     {
         if (_joining.IsCompleted)
-            (_joining = JoinAndGoOnAsync(next)).DoNotAwait(Log<GuildsDailyPuzzleUIManager>.Instance);
+            (_joining = JoinAndGoOnAsync(next, named)).DoNotAwait(Log<GuildsDailyPuzzleUIManager>.Instance);
     }
 
     /// <summary>Shows whoever looks at his games where the puzzle stands among them.</summary>
@@ -166,7 +167,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
             TimeUtils.ServerUnixMS() + _puzzle.SurfacingTimeAfterFtueMinutes * TimeUtils.MinuteInMillis;
 
     /// <summary>One tap, and the player is in a club.</summary>
-    public Task<bool> Join(JoinSource source) => _flows().TryJoinFirstOpenRecommendation(source);
+    public Task<bool> Join(JoinSource source, GuildModel? named = null) =>
+        _flows().TryJoinFirstOpenRecommendation(source, named);
 
     /// <summary>Whoever starts the game by a reminder may be here before the puzzle.</summary>
     public Task WhenKnown(DeepLinkParameters parameters) => _puzzle.PuzzleFetched.WhenValueIsTrueAsync();
@@ -216,9 +218,9 @@ public sealed partial class GuildsDailyPuzzleUIManager
         _guilds.HasEverJoinedGuild
         || Seen.EnableIntroDialogAt.Value is > 0 and var time && time < TimeUtils.ServerUnixMS();
 
-    private async Task JoinAndGoOnAsync(Action next)
+    private async Task JoinAndGoOnAsync(Action next, GuildModel? named)
     {
-        var isIn = await Join(JoinSource.DailyPuzzle);
+        var isIn = await Join(JoinSource.DailyPuzzle, named);
         await _flows().ShowJoined(isIn);
         if (isIn)
             next();

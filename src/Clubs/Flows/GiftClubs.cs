@@ -1,4 +1,5 @@
 using Lexaloo.Goals;
+using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 
@@ -41,10 +42,15 @@ public sealed class GiftClubs : InjectableBase, IGiftClubs, IGuildsTrophyFeature
     public bool IsKnown =>
         _guilds.IsEnabledAndFeatureUnlocked && (_guilds.IsInGuild || _flows.Seen.HasSeenGuildsIntroSlidesFTUE.Value);
 
-    public bool ShouldOfferClubJoin => IsKnown && _guilds is { IsInGuild: false, IsMembershipKnown.Value: true };
-
-    public async Task JoinClubAsync() =>
-        await _flows.ShowJoined(await _flows.TryJoinFirstOpenRecommendation(JoinSource.DailyLogin));
+    public ClubToJoin? FindOffer()
+    {
+        if (!IsKnown || _guilds is not { IsInGuild: false, IsMembershipKnown.Value: true })
+            return null;
+        var guild = _flows.FirstOpenRecommendation;
+        return new(GuildTexts.JoinTextOf(guild, "reward_join_club"), async () =>
+            await _flows.ShowJoined(await _flows.TryJoinFirstOpenRecommendation(JoinSource.DailyLogin, guild))
+        );
+    }
 
     public void MarkTrophiesSeen(int trophies) => _moments.MarkSeen(trophies);
 }

@@ -75,7 +75,9 @@ public sealed partial class GuildsUIManager
     }
 
     /// <inheritdoc cref="TryJoin"/>
-    public Task<bool> TryJoinFirstOpenRecommendation(JoinSource source) => TryJoin(FirstOpenRecommendation, source);
+    /// <param name="named">That of which the player has read on the button, if it was known by then.</param>
+    public Task<bool> TryJoinFirstOpenRecommendation(JoinSource source, GuildModel? named = null) =>
+        TryJoin(named ?? FirstOpenRecommendation, source);
 
     /// <summary>For whoever offers a club with one tap. It never ends a membership.</summary>
     /// <returns>Whether the player is in a club then. Else he has read why not, unless there was none to offer.</returns>

@@ -17,6 +17,13 @@ public static class GuildTexts
         : MottoOf(guild) is { Length: > 0 } motto ? motto
         : SizeOf(guild, guilds);
 
+    /// <summary>For a button that leads into a club with one tap.</summary>
+    /// <param name="unknownKey">What it says while nobody knows into which.</param>
+    public static string JoinTextOf(GuildModel? guild, string unknownKey) =>
+        guild is null
+            ? LocMain.Text(unknownKey)
+            : LocMain.NamedText("guilds_join_named", new() { ["name"] = guild.Name });
+
     public static string SizeOf(GuildModel guild, GuildsManager guilds) =>
         LocMain.NamedText("guilds_card_members", new() { ["count"] = MembersOf(guild, guilds) });
 

@@ -62,10 +62,14 @@ internal static class CrosswordSamples
     public static async Task Solved(ModelRoot root)
     {
         await Load(root);
-        root.CrosswordsManager.DebugFillGridWithCorrectLetters();
-        var game = root.CrosswordsManager.Model.CurrentGame!;
-        game.TimeTakenToCompleteSeconds = 187;
-        root.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(game, true);
+        ShowSolved(root);
+    }
+
+    [Sample]
+    public static async Task SolvedWithoutClub(ModelRoot root)
+    {
+        await LoadWithClubs(root);
+        ShowSolved(root);
     }
 
     [Sample]
@@ -79,13 +83,26 @@ internal static class CrosswordSamples
     [Sample]
     public static async Task Card(ModelRoot root)
     {
+        await LoadWithClubs(root);
+        await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.DedidAdozav);
+        await EventTabSamples.Show(root);
+    }
+
+    private static void ShowSolved(ModelRoot root)
+    {
+        root.CrosswordsManager.DebugFillGridWithCorrectLetters();
+        var game = root.CrosswordsManager.Model.CurrentGame!;
+        game.TimeTakenToCompleteSeconds = 187;
+        root.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(game, true);
+    }
+
+    private static async Task LoadWithClubs(ModelRoot root)
+    {
         _ = root.GuildsUIManager;
         await Load(root);
         root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
         while (!root.GuildsUIManager.CanOfferClub)
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
-        await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.DedidAdozav);
-        await EventTabSamples.Show(root);
     }
 
     private static async Task Load(ModelRoot root)

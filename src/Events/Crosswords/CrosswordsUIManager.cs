@@ -196,9 +196,9 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
         _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(_crosswords.Model.CurrentGame, false);
     }
 
-    public async Task AttemptToJoinRecommendedGuild()
+    public async Task AttemptToJoinRecommendedGuild(GuildModel? named)
     {
-        var isIn = await _clubs().TryJoinFirstOpenRecommendation(JoinSource.Crosswords);
+        var isIn = await _clubs().TryJoinFirstOpenRecommendation(JoinSource.Crosswords, named);
         if (isIn)
             CrosswordsTaxonomy.TrackJoinGuild(_guilds.CurrentGuild?.GuildId.Value);
         await _clubs().ShowJoined(isIn);

@@ -164,6 +164,7 @@ public sealed class DailyLoginBonusUIManagerV2
         if (bonus.Count > 0)
             DailyLoginBonusV2Taxonomy.RewardsView();
         MarkTrophiesSeen();
+        var offer = clubs?.FindOffer();
         // Whoever has come to play sees gift and box on one page.
         await _shows.ShowRewards(
             all,
@@ -171,14 +172,14 @@ public sealed class DailyLoginBonusUIManagerV2
             GiftShow with
             {
                 ShowOnlySummary = true,
-                JoinClub = clubs is { ShouldOfferClubJoin: true } ? JoinClub : null,
+                Club = offer is null ? null : offer with { Join = JoinClub },
             }
         );
 
         // The trophies come along into the new club.
         async Task JoinClub()
         {
-            await clubs.JoinClubAsync();
+            await offer.Join();
             MarkTrophiesSeen();
         }
 

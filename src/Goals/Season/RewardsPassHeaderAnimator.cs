@@ -56,7 +56,12 @@ public sealed class RewardsPassHeaderAnimator : Component
         RewardsList.OnValueChanged.Raised -= Follow;
     }
 
-    private void Follow(Vector2 position) => Follow();
+    private void Follow(Vector2 position)
+    {
+        // While the list goes to the next goal by itself, the tabs stay where they have just come to.
+        if (_cut == 0 || GoalsList.CurrentState != LiteScrollRect.State.Disabled)
+            Follow();
+    }
 
     private void CutGoals(float height)
     {

@@ -75,7 +75,12 @@ internal static class RewardSamples
         await Open(root);
         var page = root.RewardsUIManager.GenerateSummaryModel(
             [new("mystery_box_coin") { GrantedCount = 5 }, new(EconomyManager.GuildsTrophy) { GrantedCount = 20 }],
-            show: new() { JoinClub = static () => Task.CompletedTask }
+            show: new()
+            {
+                Club = new(LocMain.NamedText("guilds_join_named", new() { ["name"] = "Bees" }), static () =>
+                    Task.CompletedTask
+                ),
+            }
         );
         await root.RewardsUIManager.SpawnRewardsDialogAsync<RewardsDialogViewModel>(new([page]));
     }

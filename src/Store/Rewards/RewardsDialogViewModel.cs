@@ -15,7 +15,7 @@ public class RewardsDialogViewModel : DialogViewModelBase, IShow, IBackButtonHan
 
     private readonly Queue<RewardContentModelBase> _pages = new();
     private Action? _onContinue;
-    private Func<Task>? _joinClub;
+    private ClubToJoin? _club;
     private SceneObject? _shownPage;
     private Sequence? _change;
     private bool _expectsMore;
@@ -57,7 +57,9 @@ public class RewardsDialogViewModel : DialogViewModelBase, IShow, IBackButtonHan
     public string? LocPackage => CurrentConfig?.LocPackage;
 
     /// <summary>The player has no club for what he got, and hasn't answered yet.</summary>
-    public bool ShowJoinClub => _joinClub is not null;
+    public bool ShowJoinClub => _club is not null;
+
+    public string JoinClubText => CurrentConfig?.Club?.Text ?? "";
 
     public bool ShowNext => CurrentConfig is { Skippable: true } && HasNext && !ShowJoinClub;
 
@@ -123,14 +125,14 @@ public class RewardsDialogViewModel : DialogViewModelBase, IShow, IBackButtonHan
 
     public void OnJoinClubClick()
     {
-        if (_isTransitioning || _joinClub is not { } join)
+        if (_isTransitioning || _club is not { } club)
             return;
         EndClubOffer();
         Join().DoNotAwait(Log<RewardsDialogViewModel>.Instance);
 
         async Task Join()
         {
-            await join();
+            await club.Join();
             GameEventBus.Instance.Dispatch(RewardFlowJoinClubButtonClickedEvent.Instance);
         }
     }
@@ -247,7 +249,7 @@ public class RewardsDialogViewModel : DialogViewModelBase, IShow, IBackButtonHan
         (ContentContainer!.Alpha, ButtonContainer!.Alpha) = (_shownPage is null ? 1 : 0, 0);
         _shownPage.OrNull()?.Destroy();
         _shownPage = null;
-        (CurrentConfig, _joinClub) = (page, page.JoinClub);
+        (CurrentConfig, _club) = (page, page.Club);
         page.OnShow?.Invoke();
         NotifyPropertyChanged(nameof(IsAwaited));
         NotifyPropertyChanged(nameof(CurrentContentTemplate));
@@ -265,13 +267,14 @@ public class RewardsDialogViewModel : DialogViewModelBase, IShow, IBackButtonHan
 
     private void EndClubOffer()
     {
-        _joinClub = null;
+        _club = null;
         NotifyButtons();
     }
 
     private void NotifyButtons()
     {
         NotifyPropertyChanged(nameof(ShowJoinClub));
+        NotifyPropertyChanged(nameof(JoinClubText));
         NotifyPropertyChanged(nameof(ShowNext));
         NotifyPropertyChanged(nameof(ShowOk));
         NotifyPropertyChanged(nameof(ShowSkipAll));

@@ -27,7 +27,7 @@ public sealed record RewardsShow
     public int WatchToEarnRewardAmount { get; init; }
 
     /// <summary>The last page offers a club if there are trophies on it.</summary>
-    public Func<Task>? JoinClub { get; init; }
+    public ClubToJoin? Club { get; init; }
 
     /// <summary>In which all was. The last page names it if it has a name of its own.</summary>
     public PackageModel? Package { get; init; }

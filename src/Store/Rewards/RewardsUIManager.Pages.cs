@@ -95,8 +95,8 @@ public sealed partial class RewardsUIManager
             LocReplacements = show?.LocReplacements,
             WatchToEarnButtonAction = show?.WatchToEarnButtonAction,
             WatchToEarnRewardAmount = show?.WatchToEarnRewardAmount ?? 0,
-            JoinClub = rewards.Any(static reward => reward.ProductIdentifier == EconomyManager.GuildsTrophy)
-                ? show?.JoinClub
+            Club = rewards.Any(static reward => reward.ProductIdentifier == EconomyManager.GuildsTrophy)
+                ? show?.Club
                 : null,
             Rewards = rewards,
             Package = package,

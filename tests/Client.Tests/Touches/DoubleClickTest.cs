@@ -13,6 +13,8 @@ public sealed class DoubleClickTest : IDisposable
 
     private static long Coins => ModelRoot.Instance!.EconomyManager.CoinBalance;
 
+    private static int Games => ModelRoot.Instance!.GamesManager.ActiveGames.Count();
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -73,6 +75,33 @@ public sealed class DoubleClickTest : IDisposable
             _game.Settle();
             Assert.True(Coins == coins - price, button);
         }
+    }
+
+    /// <summary>The last card's button comes to lie where "New game" was.</summary>
+    [Fact]
+    public void It_begins_no_game_that_nobody_chose_and_who_chooses_one_soon_has_it_once()
+    {
+        _game.Device = Device.Phone375;
+        _game.BeginFirstGame();
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.CanTap("Main/CreateGame"));
+        var games = Games;
+        _game.DoubleTap("Main/CreateGame", 450);
+        _game.Stage.Run(1);
+        _game.Settle();
+        Assert.Equal(games, Games);
+        _game.Tap("AfterTurnDialog/Close");
+        _game.Until(() => !_game.Stage.Has("AfterTurnDialog"));
+        _game.Tap("Main/CreateGame");
+        _game.Stage.Run(0.7f);
+        var start = StageTouch.CenterOf(_game.Stage.Find("PlaySomeoneNewAfterTurnCard/Act"));
+        _game.Stage.Tap(start);
+        _game.Stage.Run(0.2f);
+        _game.Stage.Tap(start);
+        _game.Until(() => Games > games);
+        _game.Settle();
+        Assert.Equal(games + 1, Games);
     }
 
     private void CheckThatItStays((string Way, string Button, int Milliseconds, string Shown)[] cases)

@@ -33,7 +33,7 @@ public sealed class GiftClubsTest()
         progression.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
         App.Until(() => Guilds.IsEnabledAndFeatureUnlocked);
         // Nobody joins what he hasn't heard of.
-        Assert.False(App.Get<GiftClubs>().ShouldOfferClubJoin);
+        Assert.Null(App.Get<GiftClubs>().FindOffer());
         Flows.Seen.HasSeenGuildsIntroSlidesFTUE.Value = true;
         var gift = new DailyLoginBonusV2ClaimResponse
         {
@@ -56,8 +56,16 @@ public sealed class GiftClubsTest()
         GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(gift));
         App.Until(() => App.Stage.Has("JoinClub"));
         App.Run(1);
+        var button = App.Stage.Text("JoinClub");
+        // Another club would come first by now.
+        var wasps = FoundElsewhere(GuildInviteStatus.Open, "Wasps");
+        var friend = NewPlayer("Ben");
+        App.Backend.Do(call => ClubWaiting.Invite(call, wasps, friend, Self));
+        Wait(Guilds.FetchAllInvitesForCurrentPlayerAsync());
+        Assert.Equal("Wasps", Flows.FirstOpenRecommendation?.Name);
         App.Stage.Tap("JoinClub");
         App.Until(() => Guilds.IsInGuild);
+        Assert.Equal(button, $"Join {Guilds.CurrentGuild!.Name}");
 
         var trophies = 0L;
         App.Backend.Do(call =>

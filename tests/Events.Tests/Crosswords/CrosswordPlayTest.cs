@@ -483,6 +483,7 @@ public sealed class CrosswordPlayTest : IDisposable
             .SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(Crosswords.Model.CurrentGame, true);
         _app.Run(1);
         var page = _app.Stage.Find("Choice").Above<CrosswordsCompletionDialogViewModel>()!;
+        var skip = _app.Stage.Find("Choice/Skip").Box!.Position;
         _app.Stage.Tap("Choice/Skip");
         _app.Run(0.2);
         Assert.InRange(page.Offer.Alpha, 0.1f, 0.9f);
@@ -492,6 +493,8 @@ public sealed class CrosswordPlayTest : IDisposable
         _app.Run(0.5);
         Assert.True(_app.Stage.CanTap("Continue"));
         Assert.False(_app.Stage.Has("Choice"));
+        // By habit nobody joins a club.
+        Assert.Equal(skip.Y, _app.Stage.Find("Continue").Box!.Position.Y, 0.1);
     }
 
     private static TestApp Make() =>

@@ -128,23 +128,25 @@ public sealed class RewardsShowTest : IDisposable
         Watch(() => show.IsCompleted);
     }
 
-    [Fact]
-    public void Who_wants_no_club_reads_that_his_trophies_wait_for_one()
+    [Theory]
+    [InlineData("SkipClub", true)]
+    [InlineData("JoinClub", false)]
+    public void Whoever_has_no_club_reads_that_his_trophies_wait_for_one(string answer, bool isWithout)
     {
         _ = Shows.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
             new([
                 Shows.GenerateSummaryModel(
                     [new("mystery_box_coin") { GrantedCount = 5 }, new(EconomyManager.GuildsTrophy)],
-                    show: new() { JoinClub = static () => Task.CompletedTask }
+                    show: new() { Club = new("Join Bees", static () => Task.CompletedTask) }
                 ),
             ])
         );
         _app.Until(() => Dialog is { ShowJoinClub: true });
         _app.Run(1);
-        Assert.False(_app.Stage.Has("RewardSummary/Card/Description"));
-        _app.Stage.Tap("SkipClub");
-        _app.Run(1);
         Assert.True(_app.Stage.Has("RewardSummary/Card/Description"));
+        _app.Stage.Tap(answer);
+        _app.Run(1);
+        Assert.Equal(isWithout, _app.Stage.Has("RewardSummary/Card/Description"));
     }
 
     [Fact]

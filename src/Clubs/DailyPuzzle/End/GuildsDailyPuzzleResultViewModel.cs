@@ -9,6 +9,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
 
     private Task _joining = Task.CompletedTask;
     private GuildsDailyPuzzleGameModel? _game;
+    private GuildModel? _offered;
 
     public bool IsWon => Game.State == GuildsDailyPuzzleGameState.Win;
 
@@ -51,6 +52,8 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
         Puzzle.HasPlayedForClub && ModelRoot.GuildsDailyPuzzleUIManager.Seen.SharedTimestamp.Value >= Game.EndsAt;
 
     public bool CanJoin => ModelRoot.GuildsManager is { IsInGuild: false, IsEnabledAndFeatureUnlocked: true };
+
+    public string JoinText => GuildTexts.JoinTextOf(_offered, "puzzle_join");
 
     public string TimeToNext => LocTimeUtils.GetLocalizedTimeIntervalText(SecondsToNext, false);
 
@@ -96,6 +99,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out _game))
             return;
         base.InitializeInternal(parent, data);
+        _offered = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(NotifyEverything);
         GuildsDailyPuzzleTaxonomy.TrackEOGView();
         if (IsWon)
@@ -106,7 +110,7 @@ public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
     private async Task Join()
     {
         var source = IsWon ? JoinSource.DailyPuzzleEndOfGameWin : JoinSource.DailyPuzzleEndOfGameLoss;
-        var isIn = await ModelRoot.GuildsDailyPuzzleUIManager.Join(source);
+        var isIn = await ModelRoot.GuildsDailyPuzzleUIManager.Join(source, _offered);
         if (this.IsAlive())
             Close();
         // Whom no club takes with one tap chooses one himself.

@@ -9,6 +9,7 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
 
     private CrosswordsGameModel _game = null!;
     private bool _fromCompletedBoard;
+    private GuildModel? _offered;
     private Tween? _fade;
 
     public CrosswordsCompletionDialogState CurrentState { get; private set; }
@@ -41,6 +42,8 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
     public bool HasTrophies => CurrentState == CrosswordsCompletionDialogState.CompletedWithTrophies;
 
     public bool IsClubOffered => CurrentState == CrosswordsCompletionDialogState.ClubsUpsell;
+
+    public string JoinText => GuildTexts.JoinTextOf(_offered, "crosswords_join");
 
     public bool ClubsOneClickJoinButtonToggle { get; private set; } = true;
 
@@ -101,6 +104,7 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
         Events.Add<GuildsIdChangedEvent>(HandleClub);
         if (_game.BoardModel is { } board)
             Squares.Fit(board);
+        _offered = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
         var clubs = ModelRoot.GuildsManager;
         CurrentState =
             !clubs.IsEnabledAndFeatureUnlocked ? CrosswordsCompletionDialogState.CompletedWithoutTrophies
@@ -138,7 +142,7 @@ public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, I
 
     private async Task Join()
     {
-        await ModelRoot.CrosswordsUIManager.AttemptToJoinRecommendedGuild();
+        await ModelRoot.CrosswordsUIManager.AttemptToJoinRecommendedGuild(_offered);
         if (this.IsAlive())
             LeaveOffer();
     }

@@ -49,7 +49,7 @@ public abstract class RewardContentModelBase(ProtoRewardDialogContent? content)
     public Action? OfferwallButtonAction { get; init; }
 
     /// <summary>Offers a club before anything else.</summary>
-    public Func<Task>? JoinClub { get; init; }
+    public ClubToJoin? Club { get; init; }
 
     /// <summary>The page appears.</summary>
     public Action? OnShow { get; init; }

@@ -2,7 +2,8 @@ namespace Lexaloo.Store;
 
 public sealed class RewardsContentSummaryViewModel
     : RewardsContentViewModelBase<RewardContentSummaryModel>,
-        IEventSubscriber<RewardFlowSkipJoinClubFlowButtonClickedEvent>
+        IEventSubscriber<RewardFlowSkipJoinClubFlowButtonClickedEvent>,
+        IEventSubscriber<RewardFlowJoinClubButtonClickedEvent>
 {
     private IReadOnlyList<MysteryBoxNormalReward> _all = [];
     private bool _areTrophiesWaiting;
@@ -31,7 +32,7 @@ public sealed class RewardsContentSummaryViewModel
     public bool OffersScene => Content.ShouldShowWatchToEarnButton && !OffersClub;
 
     /// <summary>Its button stands above the one that goes on.</summary>
-    public bool OffersClub => Content.JoinClub is not null && !_areTrophiesWaiting;
+    public bool OffersClub { get; private set; }
 
     protected override bool Celebrates => true;
 
@@ -40,8 +41,15 @@ public sealed class RewardsContentSummaryViewModel
     /// <summary>Without a club the player has no trophies. They come along into his next one.</summary>
     public void OnEvent(RewardFlowSkipJoinClubFlowButtonClickedEvent eventData)
     {
-        _areTrophiesWaiting = true;
+        OffersClub = false;
         _all = [.. _all.Where(static reward => reward.ProductIdentifier != EconomyManager.GuildsTrophy)];
+        NotifyEverything();
+    }
+
+    /// <summary>The club has them.</summary>
+    public void OnEvent(RewardFlowJoinClubButtonClickedEvent eventData)
+    {
+        OffersClub = _areTrophiesWaiting = false;
         NotifyEverything();
     }
 
@@ -49,7 +57,9 @@ public sealed class RewardsContentSummaryViewModel
     {
         base.InitializeInternal(parent, data);
         _all = Content.Rewards;
+        OffersClub = _areTrophiesWaiting = Content.Club is not null;
         Events.Add<RewardFlowSkipJoinClubFlowButtonClickedEvent>(this);
+        Events.Add<RewardFlowJoinClubButtonClickedEvent>(this);
         NotifyEverything();
     }
 }
