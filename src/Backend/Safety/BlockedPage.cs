@@ -6,16 +6,24 @@ namespace Lexaloo.Backend;
 internal sealed class BlockedPage : IBackendFeature
 {
     private const string Path = "pages/blocked";
+    private const string Sure = "sure:";
 
     public void Map(Routes routes)
     {
         routes.Plain.Get(Path, Show);
-        routes.Plain.Post(Path, Unblock, changes: HubletChangedElsewhereResponse.Player);
+        routes.Plain.Post(Path, Act, changes: HubletChangedElsewhereResponse.Player);
     }
 
-    private static Reply Unblock(Call call)
+    /// <summary>Who slips lets nobody in: the first press only asks.</summary>
+    private static Reply Act(Call call)
     {
-        Blocks.End(call, new HqxId(Page.ActionOf(call)));
+        var action = Page.ActionOf(call);
+        if (!action.StartsWith(Sure, StringComparison.Ordinal))
+            return Page.With(
+                Page.Paragraph(call.Text("blocked_end_ask", NameOf(call, new HqxId(action)))),
+                Page.DangerButton(call.Text("blocked_end"), Sure + action)
+            );
+        Blocks.End(call, new HqxId(action[Sure.Length..]));
         return Show(call);
     }
 
@@ -26,15 +34,15 @@ internal sealed class BlockedPage : IBackendFeature
             ? Page.With(Page.Paragraph(call.Text("blocked_nobody")))
             : Page.With([Page.Paragraph(call.Text("blocked_about")), .. blocked.Select(ToRow)]);
 
-        PageBlock ToRow(HqxId player) => Page.Row(NameOf(player), call.Text("blocked_end"), $"{player}");
+        PageBlock ToRow(HqxId player) => Page.Row(NameOf(call, player), call.Text("blocked_end"), $"{player}");
+    }
 
-        // By another name than then nobody would know him.
-        string NameOf(HqxId player)
-        {
-            var name = call.Feature<Players>().ShownNameOf(call, player);
-            return Blocks.NameAtBlock(call, player) is { } known && known != name
-                ? call.Text("blocked_renamed", known, name)
-                : name;
-        }
+    /// <summary>By another name than then nobody would know him.</summary>
+    private static string NameOf(Call call, HqxId player)
+    {
+        var name = call.Feature<Players>().ShownNameOf(call, player);
+        return Blocks.NameAtBlock(call, player) is { } known && known != name
+            ? call.Text("blocked_renamed", known, name)
+            : name;
     }
 }

@@ -51,6 +51,9 @@ public sealed class BlockTest : IDisposable
         await _ben.Ask(WebMethod.Put, "networkaccount/profiles", new { profile = new { first_name = "Annabel" } });
         var (_, page) = await _ann.Ask(WebMethod.Get, "pages/blocked?locale=de");
         Assert.Equal("Ben C., jetzt Annabel C.", (string)page.blocks[1].text);
+        (_, page) = await _ann.Ask(WebMethod.Post, "pages/blocked?locale=de", new { page.blocks[1].action });
+        Assert.Contains("Ben C., jetzt Annabel C.", (string)page.blocks[0].text);
+        Assert.Empty(await GamesOf(_ann));
         await _ann.Ask(WebMethod.Post, "pages/blocked", new { page.blocks[1].action });
         Assert.Equal([(long)game.id], await GamesOf(_ann));
         Assert.Equal([(long)game.id], await GamesOf(_ben));
@@ -84,6 +87,7 @@ public sealed class BlockTest : IDisposable
         Assert.Empty(await GamesOf(_ben));
 
         var (_, page) = await _ben.Ask(WebMethod.Get, "pages/blocked");
+        (_, page) = await _ben.Ask(WebMethod.Post, "pages/blocked", new { page.blocks[1].action });
         await _ben.Ask(WebMethod.Post, "pages/blocked", new { page.blocks[1].action });
         Assert.Null((await seat.Fetch((long)game.id)).CurrentMoveUserId);
     }

@@ -24,7 +24,9 @@ public sealed class BlockPlayerTest : IDisposable
         _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
         _game.Stage.Run(2);
         _game.TapText("Blocked players");
-        _game.TapText("Unblock");
+        // Also whoever clicks twice on everything is asked first.
+        _game.DoubleTap("PageRow_02/Act", 300);
+        _game.Tap("PageDangerButton_02/Act");
         _game.Until(() => !_game.Stage.HasText("Unblock"));
         foreach (var screen in (string[])["SettingsWebview", "SettingsScreen", "MyProfile"])
         {
