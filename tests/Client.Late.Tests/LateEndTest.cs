@@ -74,8 +74,11 @@ public sealed class LateEndTest : IDisposable
         _game.Until(static () => BoardPlay.IsIdle);
     }
 
-    [Fact]
-    public void Who_asks_again_for_the_game_that_is_on_its_way_is_led_to_the_only_one_that_comes()
+    /// <param name="comesWhileAsked">The card on which he asks lies open.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_asks_again_for_the_game_that_is_on_its_way_is_led_to_the_only_one_that_comes(bool comesWhileAsked)
     {
         _game.BeginFirstGame();
         _game.Tap("Header/Back");
@@ -85,25 +88,33 @@ public sealed class LateEndTest : IDisposable
         SlowLine.Steady = 1.5;
         _game.NextCut = static url =>
             url.EndsWith("/hqx/games", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        _game.Tap("FriendCell_04/Face/Play");
         Ask();
         _game.TapText("OK");
         _game.Until(() => !_game.Stage.HasText("On its way"));
         // By now the game asks for it by itself.
         _game.Stage.Run(9);
-        Ask();
+        _game.Tap("FriendCell_04/Face/Play");
+        if (!comesWhileAsked)
+            Ask();
         SlowLine.Steady = 0;
         _game.NextCut = static _ => Cut.None;
-        _game.Until(() => !_game.Stage.HasText("On its way"));
-        _game.Stage.Run(0.5f);
-        Assert.True(_game.Stage.Has("StartOfGame"));
+        if (comesWhileAsked)
+        {
+            _game.Until(static () => ModelRoot.Instance!.GamesManager.ActiveGames.Count(IsNew) == 1);
+            _game.Settle();
+            _game.Tap("CreateGameDialog/Play");
+        }
+        _game.Until(() => _game.Stage.Has("StartOfGame"));
         _game.Until(static () => BoardPlay.IsIdle);
         Assert.Single(ModelRoot.Instance!.GamesManager.ActiveGames, static game => game.Opponent == Begun.Opponent);
 
         void Ask()
         {
-            _game.Tap("FriendCell_04/Face/Play");
             _game.Tap("CreateGameDialog/Play");
             _game.Until(() => _game.Stage.HasText("On its way"));
         }
+
+        static bool IsNew(GameModel game) => game is { IsSoloSeries: false, Moves: [] };
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class GameUIManager
     /// <summary>The last one that didn't come at once.</summary>
     private LateGame? _late;
 
+    /// <summary>The one to whose board the player is on his way.</summary>
+    private NewGame? _asked;
+
     /// <returns>None when there is no new game. The player knows why.</returns>
     /// <param name="language">None for what both play, or else what the opponent does.</param>
     public async Task<GameModel?> StartCreateGameFlow(
@@ -21,7 +24,9 @@ public sealed partial class GameUIManager
     )
     {
         var game = await Create("game_create", gameType, opponentId, () =>
-            CreateWith(opponentId, createType, gameType, language)
+            FindUnseen(opponentId, gameType) is { } late && late.Language == (language ?? late.Language)
+                ? Task.FromResult<GameModel?>(late)
+                : CreateWith(opponentId, createType, gameType, language)
         );
         if (game is { IsAgainstPracticePartner: false, IsAgainstOpenPracticePartner: false })
             GameTaxonomy.TrackNewGameCreation(game);
@@ -130,11 +135,7 @@ public sealed partial class GameUIManager
         GameType gameType
     )
     {
-        if (
-            _late is { Game: { IsActive: true, Moves: [] } late } last
-            && last.Previous == previousGame
-            && last.Wish.Type == gameType
-        )
+        if (FindUnseen(opponent, gameType, previousGame) is { } late)
             return late;
         if (FindGuest(opponent) is { } guest)
             return await guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
@@ -156,6 +157,15 @@ public sealed partial class GameUIManager
             new NewGame(opponent, gameType)
         );
     }
+
+    /// <summary>What has come late is what he asks for again, as long as he hasn't been at its board.</summary>
+    private GameModel? FindUnseen(HqxId opponent, GameType gameType, GameModel? previousGame = null) =>
+        _late is { Game: { IsActive: true, Moves: [], TilesAsLeft: null } game } late
+        && late.Previous == previousGame
+        && late.Wish is var wish
+        && (wish.Opponent, wish.Type) == (opponent, gameType)
+            ? game
+            : null;
 
     private Verdict VerdictOn(HqxId opponent, GameType gameType) =>
         _gamesManager.IsOnItsWay(opponent, gameType) ? Verdict.Open : Verdict.Refused;
@@ -185,6 +195,10 @@ public sealed partial class GameUIManager
         GameModel? previousGame = null
     )
     {
+        var wish = new NewGame(opponent, gameType);
+        // A second press means the same game, also while the opponent's card is about to come.
+        if (IsLeavingForGame && _asked == wish)
+            return null;
         await _coordinator.LeaveQuestion(null);
         // The screen on which it was asked for may be on its way out, and the way back from there.
         await _dialogManager.DialogStack.IsStable.WhenValueIsTrueAsync();
@@ -197,6 +211,7 @@ public sealed partial class GameUIManager
             Log<GameUIManager>.Warn("Attempted to create game while coordinator is busy.");
             return null;
         }
+        _asked = wish;
         try
         {
             if (await create() is not { } game)
@@ -227,8 +242,7 @@ public sealed partial class GameUIManager
             {
                 Log<GameUIManager>.Error(e, "Unknown error while creating a game from {0}", source);
                 if (VerdictOn(opponent, gameType) == Verdict.Open)
-                    AwaitLate(new(new NewGame(opponent, gameType), previousGame))
-                        .DoNotAwait(Log<GameUIManager>.Instance);
+                    AwaitLate(new(wish, previousGame)).DoNotAwait(Log<GameUIManager>.Instance);
                 else
                     _dialogManager.SpawnVerdictDialog(Verdict.Refused);
             }
@@ -236,6 +250,8 @@ public sealed partial class GameUIManager
         }
         finally
         {
+            if (_asked == wish)
+                _asked = null;
             _coordinator.TriggerCreationEnded(wait);
         }
     }

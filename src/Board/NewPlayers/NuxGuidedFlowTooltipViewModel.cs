@@ -64,8 +64,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public bool IsStarLit { get; private set; }
 
-    /// <summary>He may have taken it back.</summary>
-    private bool HasLaidWord => Gameboard is { IsMoveStaged: true };
+    /// <summary>He may have taken it back, and the first tile of a clue is none yet.</summary>
+    private bool HasLaidWord => Gameboard is { IsMoveStaged: true, GameboardState.IsOnlyFirstTileLaid: false };
 
     public void OnEvent(NuxTooltipEvent eventData)
     {

@@ -125,7 +125,18 @@ public sealed class WordClueManager
         Show(isVisible: true);
     }
 
-    public void ToggleWordClueActiveOnGameboard() => Show(IsWordCluePowerUsedThisTurn && !IsWordClueHintsVisible);
+    /// <summary>Who has taken back the first tile of the better word has paid for it, and gets it again.</summary>
+    public void ToggleWordClueActiveOnGameboard()
+    {
+        Show(IsWordCluePowerUsedThisTurn && !IsWordClueHintsVisible);
+        if (
+            IsWordClueHintsVisible
+            && IsWordClueSuperchargeUsedThisTurn
+            && WordClueSupercharge is { } better
+            && _gameboard.GameboardState is { IsMoveStaged: false } state
+        )
+            state.LayFirstTile(GetFirstTile(better));
+    }
 
     /// <summary>The two never show together.</summary>
     public void OnEvent(WordRadarVisibilityChangedEvent eventData)

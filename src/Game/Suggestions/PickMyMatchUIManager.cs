@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Lexaloo.App;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Game;
 
@@ -12,6 +13,7 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
     private readonly MOTDManager _matchOfTheDay;
     private readonly Func<IGameUIManager?> _gameUI;
     private readonly Random _chance;
+    private UserModel? _last;
 
     public PickMyMatchUIManager(
         DiscoverManager suggestions,
@@ -46,11 +48,19 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
         // One suggestion is enough, but the match of the day isn't for a first game.
         && !(_matchOfTheDay.IsAvailable && _games.Games.Any());
 
+    protected override void InitializeDefaults() => _last = null;
+
     /// <returns>None when nobody is there.</returns>
     private UserModel? Pick()
     {
+        // Who asks again for a game that is on its way, or presses twice, means that one.
+        if (
+            _last is { } last
+            && (_gameUI() is { IsLeavingForGame: true } || _games.IsOnItsWay(last.HqxId, GameType.Classic))
+        )
+            return last;
         if (_suggestions.DiscoverMatches is { Count: > 0 } users)
-            return users[_chance.Next(users.Count)];
+            return _last = users[_chance.Next(users.Count)];
         Log<PickMyMatchUIManager>.Error("Discover store contains no users");
         return null;
     }

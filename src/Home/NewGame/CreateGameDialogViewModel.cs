@@ -10,6 +10,7 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 {
     private UserModel _opponent = new();
     private GameCreateType _createType;
+    private Task _creating = Task.CompletedTask;
 
     public UserModel Opponent => _opponent;
 
@@ -76,8 +77,8 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
     /// <summary>It stays until the opponent's card covers it.</summary>
     public void OnPlayClicked()
     {
-        if (ModelRoot.Find<IGameUIManager>() is { } games)
-            Create(games).DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
+        if (_creating.IsCompleted && ModelRoot.Find<IGameUIManager>() is { } games)
+            (_creating = Create(games)).DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
     }
 
     public void OnViewProfileClicked()

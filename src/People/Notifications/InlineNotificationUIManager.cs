@@ -148,7 +148,7 @@ public sealed class InlineNotificationUIManager
             opponent,
             isInvited ? "inline_notification_chat_invite_message" : "inline_notification_chat_message",
             OpenChat,
-            () => IsThere(game) && IsUnread(),
+            () => IsThere(game) && IsUnread() && _gameUI.WaitsForYes(game) == isInvited,
             isInvited ? SeeButton : "inline_notification_chat_cta",
             key: talk,
             shown: () => _told[talk] = (message.MessageId, TimeUtils.ServerUnix())

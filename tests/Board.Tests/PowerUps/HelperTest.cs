@@ -165,7 +165,7 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
-    public void A_better_clue_costs_coins_and_lays_one_tile_once()
+    public void A_better_clue_costs_coins_once_and_lays_its_tile_again_for_who_looks_again()
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
         _board.Tap("WordClue");
@@ -179,7 +179,7 @@ public sealed class HelperTest : IDisposable
         _board.Settle();
         _board.Tap("WordClue", "WordClue");
         Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClueSupercharge));
-        Assert.Equal((70, 0), (_board.Coins, _board.Screen.GameboardState.NumTilesOnBoard));
+        Assert.Equal((70, 1), (_board.Coins, _board.Screen.GameboardState.NumTilesOnBoard));
     }
 
     /// <summary>A tile can make a word by chance. The player has paid for a longer one.</summary>
