@@ -31,8 +31,9 @@ public sealed class PlayerStatsViewModel : ViewModelBase
         NotifyEverything();
     }
 
-    /// <returns>0 until the words are counted.</returns>
-    private static float ShareOf(int played, int all) => all == 0 ? 0 : played * 100 / all / 100f;
+    /// <returns>0 until the words are counted. Whoever has played one of them knows more than none.</returns>
+    private static float ShareOf(int played, int all) =>
+        all == 0 || played == 0 ? 0 : Math.Max(1, played * 100 / all) / 100f;
 
     private async Task Count2And3LetterWords()
     {

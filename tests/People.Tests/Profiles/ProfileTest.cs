@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Simulation.Words;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
@@ -12,7 +13,11 @@ public sealed class ProfileTest : IDisposable
 {
     private static readonly HqxId Maya = new(1007);
 
-    private readonly TestApp _app = new(static table => table.AddProfilesAndBelow());
+    private readonly TestApp _app = new(static table =>
+        table
+            .AddProfilesAndBelow()
+            .Add(static _ => new DictionaryFolder(Path.Combine(Repository.Root, "artifacts/content/dictionaries")))
+    );
 
     public ProfileTest()
     {
@@ -59,6 +64,16 @@ public sealed class ProfileTest : IDisposable
         _app.Until(() => _app.Stage.HasText("different word"));
         Assert.Equal("wins in a row", _app.Stage.Text("InARow/What"));
         Assert.Equal(("rare word", "7-tile move"), (_app.Stage.Text("Scarce/What"), _app.Stage.Text("Bingos/What")));
+    }
+
+    [Fact]
+    public void Who_has_played_a_few_short_words_of_many_knows_more_than_none()
+    {
+        var self = _app.Get<UserManager>().CurrentUserId;
+        _app.Answers.Answer("get_pellow_stats", $$$"""{"{{{self}}}":{"unique3LetterWordsCount":9} }""");
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Until(() => _app.Stage.Has("ThreePercent") && _app.Stage.Text("ThreePercent") == "1%");
+        Assert.Equal("0%", _app.Stage.Text("TwoPercent"));
     }
 
     [Fact]
