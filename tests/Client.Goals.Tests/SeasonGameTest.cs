@@ -119,7 +119,7 @@ public sealed class SeasonGameTest : IDisposable
         Game.TapText("Buy");
         Game.Until(() => Game.Stage.HasText("It’s yours!"));
         Assert.True(Pass.HasVipForCurrentSeason);
-        Assert.False(Game.Stage.HasText("Your last season is over"));
+        Assert.False(Game.Stage.HasText("Your previous season is over"));
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class SeasonGameTest : IDisposable
         Game.Until(() => Pass.Theme.Name != before);
         isLost = false;
         Game.Until(() => Game.Stage.HasText("It’s yours!"));
-        Assert.True(Game.Stage.HasText("Your last season is over"));
+        Assert.True(Game.Stage.HasText("Your previous season is over"));
         Assert.False(Pass.HasVipForCurrentSeason);
         Assert.Contains(Pass.PreviousClaimables, static prize => prize.Data.Vip == true);
     }

@@ -11,7 +11,7 @@ namespace Lexaloo.Tests.Board;
 
 public sealed class HelperTest : IDisposable
 {
-    private const string ClueBegun = "One tile is laid. Add the others!";
+    private const string ClueBegun = "One tile is laid. Finish the word!";
 
     private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
 
