@@ -253,12 +253,11 @@ public sealed partial class GamesManager
     }
 
     /// <summary>
-    /// Whom his opponent has blocked learns nothing of it where he is. Without a word from him the game goes once he has
-    /// left its board.
+    /// Whom his opponent has blocked learns nothing of it where he is. The game goes once he has left its board, and if he
+    /// has moved there, he is told then.
     /// </summary>
     private bool MustNotNotice(GameModel game) =>
         game is { IsAtBoard: true, Opponent: { } opponent }
-        && !game.HasPendingActionsOfPlayer()
         && _users.CurrentUser?.BlockedByUsers.Contains(opponent.HqxId) == true;
 
     private void PruneLocalGames()

@@ -96,7 +96,7 @@ public sealed class BlockedByOtherTest : IDisposable
     }
 
     [Fact]
-    public void Who_plays_on_at_their_board_reads_that_his_word_does_not_count()
+    public void Who_plays_on_at_their_board_reads_once_he_has_left_that_his_word_does_not_count()
     {
         using var refusals = new RecordedLog();
         var (marie, _) = BeginGame();
@@ -106,6 +106,9 @@ public sealed class BlockedByOtherTest : IDisposable
         _game.Stage.Run(40);
         BoardPlay.LayWord();
         _game.Tap("Tools/Play");
+        _game.Stage.Run(300);
+        Assert.False(_game.Stage.Has("StandardDialog"));
+        _game.Tap("Header/Back");
         _game.Until(() =>
             _game.Stage.HasText("You two can’t play on at the moment, and your last move didn’t arrive.")
         );
