@@ -8,8 +8,8 @@ namespace Lexaloo.Board;
 // New games. Each opens on the board, and meanwhile no other one does.
 public sealed partial class GameUIManager
 {
-    /// <summary>The last one that didn't come at once.</summary>
-    private LateGame? _late;
+    /// <summary>Those that didn't come at once, of each wish the last one.</summary>
+    private readonly Dictionary<NewGame, LateGame> _late = [];
 
     /// <summary>The one to whose board the player is on his way.</summary>
     private NewGame? _asked;
@@ -124,7 +124,7 @@ public sealed partial class GameUIManager
 
     public void OnEvent(NewGameCameLateEvent eventData)
     {
-        if (_late is { } late && late.Wish == eventData.Wish)
+        if (_late.TryGetValue(eventData.Wish, out var late))
             late.Come(eventData.Game);
     }
 
@@ -160,10 +160,9 @@ public sealed partial class GameUIManager
 
     /// <summary>What has come late is what he asks for again, as long as he hasn't been at its board.</summary>
     private GameModel? FindUnseen(HqxId opponent, GameType gameType, GameModel? previousGame = null) =>
-        _late is { Game: { IsActive: true, Moves: [], TilesAsLeft: null } game } late
+        _late.GetValueOrDefault(new(opponent, gameType))
+            is { Game: { IsActive: true, Moves: [], TilesAsLeft: null } game } late
         && late.Previous == previousGame
-        && late.Wish is var wish
-        && (wish.Opponent, wish.Type) == (opponent, gameType)
             ? game
             : null;
 
@@ -259,7 +258,7 @@ public sealed partial class GameUIManager
     /// <summary>Whoever has waited for it is led there, as by his last tap: an earlier one may have sent for the game.</summary>
     private async Task AwaitLate(LateGame late)
     {
-        _late = late;
+        _late[late.Wish] = late;
         var told = _dialogManager.GetStandardDialogDataForProtoId("OnItsWayDialog") with { Deed = late.Wish };
         await Task.WhenAny(late.WhenCome, _dialogManager.SpawnStandardDialog(told).UntilClosed());
         // It closes by itself once the game has been asked for. Whoever was faster goes on with something else.

@@ -242,7 +242,11 @@ public sealed partial class GameUIManager
         _gameboardManager.ActivateGame(game, way);
     }
 
-    protected override void InitializeDefaults() => (_late, _asked) = (null, null);
+    protected override void InitializeDefaults()
+    {
+        _late.Clear();
+        _asked = null;
+    }
 
     protected override void Dispose(bool disposing)
     {

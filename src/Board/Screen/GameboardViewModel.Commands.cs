@@ -36,6 +36,9 @@ public partial class GameboardViewModel
     {
         if (!CanEndTurn || CurrentState != GameboardUIState.Idle)
             return;
+        // Another button lay there until the turn came, and he meant that one.
+        if (!IsMoveStaged && Clock.RealNow - _turn.Since < SecondsToNotice)
+            return;
         if (IsPlayEnabled)
         {
             GameboardTaxonomy.TrackPlayButtonValidPlacement(

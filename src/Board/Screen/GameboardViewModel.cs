@@ -18,6 +18,9 @@ public sealed partial class GameboardViewModel
 {
     private const int PulsesOfNextGame = 3;
 
+    /// <summary>So long after the turn has come he may still press what he saw before.</summary>
+    private const double SecondsToNotice = 1;
+
     private GameboardPopupMoments? _popupMoments;
 
     // About a turn that may be over before the player has answered.
@@ -26,6 +29,7 @@ public sealed partial class GameboardViewModel
     private DialogController? _wordError;
     private ISquareChooser? _squareChooser;
     private bool _changed;
+    private (bool IsPlayers, double Since) _turn;
     private bool _queueStagedMoveCheck;
     private bool _isGameboardLoaded;
     private (long? Id, int Checksum, int Moves, int Score) _prevSimulationState;
@@ -201,6 +205,8 @@ public sealed partial class GameboardViewModel
         if (!_changed)
             return;
         _changed = false;
+        if (IsLocalPlayersTurn != _turn.IsPlayers)
+            _turn = (IsLocalPlayersTurn, Clock.RealNow);
         if (!_isGameboardLoaded)
         {
             NotifyInitBinders();

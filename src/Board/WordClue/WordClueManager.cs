@@ -15,6 +15,9 @@ public sealed class WordClueManager
 {
     private static readonly WordClueBotConfig DefaultBotConfig = new(90, 35, 1);
 
+    /// <summary>In points. Nobody pays for a better word that brings hardly more.</summary>
+    private const int LeastGain = 5;
+
     private readonly IExvoManager _experiments;
     private readonly PowerupManager _powerups;
     private readonly GameboardManager _gameboard;
@@ -194,7 +197,7 @@ public sealed class WordClueManager
         if (FindClue(choice.Config) is not { } clue)
             return null;
         var better = FindClue(choice.BetterConfig);
-        return new(clue, better?.Score > clue.Score ? better : null);
+        return new(clue, better?.Score >= clue.Score + LeastGain ? better : null);
 
         // Nobody guesses a word that only the dictionary knows, so another one for about as many points is shown.
         WordClueModel? FindClue(WordClueBotConfig config)

@@ -19,7 +19,7 @@ public sealed class PaidHelperTest : IDisposable
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
         _board.WhilePaying(() =>
-            _board.Screen.GameboardState!.PlaySwapPlusMove([_board.Simulation.GetLocalPlayerTileRack().Tiles[0]])
+            _board.Screen.GameboardState!.PlaySwapPlusMove([_board.Simulation.GetLocalPlayerTileRack().Tiles[1]])
         );
         _board.Tap("WordClue", "Cta");
         _board.Until(() => _board.Coins == 70);
