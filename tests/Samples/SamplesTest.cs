@@ -51,8 +51,8 @@ public partial class SamplesTest
         Assert.True(faults.Length == 0, string.Join('\n', faults));
         Resize(sample, Wide);
         var faultsAbroad = Languages.FindFaults(sample);
-        // What grows with a text's box follows it in the next frames.
-        sample.Stage.Frame(2);
+        // What grows with a text's box follows it a frame later.
+        sample.Stage.StandStill();
         var widened = new TouchPlaces(sample.Stage);
         Resize(sample, Phone);
         Assert.Equal("", string.Join('\n', Clocks.FindStopped(sample)));
