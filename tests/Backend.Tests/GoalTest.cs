@@ -62,16 +62,7 @@ public sealed class GoalTest : OnePlayerTest
         foreach (var how in new[] { "DiscoverPlayingNow", "OneClickPmm", "Rematch" })
             await _phone.Ask(WebMethod.Post, "hqx/games", new { create_type = how, opponent_id = 1001 });
         // The week's guest begins, also when she goes on with him.
-        await _phone.Ask(
-            WebMethod.Post,
-            "hqx/games",
-            new
-            {
-                create_type = "Rematch",
-                opponent_id = 1001,
-                swap_creator = true,
-            }
-        );
+        await GoOnWithGuest();
         // This one her client has begun by itself.
         using var other = new Phone(_backend);
         await _phone.Ask(
@@ -183,11 +174,7 @@ public sealed class GoalTest : OnePlayerTest
     public async Task Who_leaves_his_club_is_told_at_once_what_he_does_instead_of_its_goals()
     {
         _backend.Do(call => Clubs.Join(call, Clubs.All(call)[0], _ann));
-        while (!$"{await Find("PersonalDailyGoalChallenge")}".Contains(ClubGoal, StringComparison.Ordinal))
-        {
-            _time.Advance(TimeSpan.FromDays(1));
-            await _phone.Return();
-        }
+        await AwaitDayOf(ClubGoal);
         using var ear = new Ear(_backend);
         await ear.LogIn(_phone);
         _backend.Do(call => Clubs.Leave(call, Clubs.FindOf(call, _ann)!, _ann, isRemoved: false)).Finish();
@@ -200,24 +187,10 @@ public sealed class GoalTest : OnePlayerTest
     [Fact]
     public async Task Who_goes_on_with_the_weeks_guest_is_told_at_once_that_it_counts()
     {
-        const string goal = "rematch_games_created";
-        while (!$"{await Find("PersonalDailyGoalChallenge")}".Contains(goal, StringComparison.Ordinal))
-        {
-            _time.Advance(TimeSpan.FromDays(1));
-            await _phone.Return();
-        }
+        await AwaitDayOf("rematch_games_created");
         using var ear = new Ear(_backend);
         await ear.LogIn(_phone);
-        await _phone.Ask(
-            WebMethod.Post,
-            "hqx/games",
-            new
-            {
-                create_type = "Rematch",
-                opponent_id = 1001,
-                swap_creator = true,
-            }
-        );
+        await GoOnWithGuest();
         string? told;
         do told = await ear.Hear();
         while (told?.Contains("goal-completion", StringComparison.Ordinal) == false);
@@ -392,6 +365,29 @@ public sealed class GoalTest : OnePlayerTest
         var season = await Find("SeasonPassDooberEventChallenge");
         return ((int)season["level"]!, (int)season["level_progress"]!, (int)season["level_target"]!);
     }
+
+    /// <summary>On which that is one of the day's goals.</summary>
+    private async Task AwaitDayOf(string goal)
+    {
+        while (!$"{await Find("PersonalDailyGoalChallenge")}".Contains(goal, StringComparison.Ordinal))
+        {
+            _time.Advance(TimeSpan.FromDays(1));
+            await _phone.Return();
+        }
+    }
+
+    /// <summary>He begins, though she has asked for it.</summary>
+    private Task GoOnWithGuest() =>
+        _phone.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new
+            {
+                create_type = "Rematch",
+                opponent_id = 1001,
+                swap_creator = true,
+            }
+        );
 
     private async Task<JToken> Find(string type) =>
         ((JArray)(await _phone.Ask(WebMethod.Get, Personal)).Answer.challenges).Single(found =>

@@ -196,12 +196,13 @@ internal sealed partial class ClubRequests : IBackendFeature
             return Refuse("PLAYER_NOT_FOUND");
         if (Clubs.FindMember(call, guild, player) is not null)
             return Refuse("PLAYER_ALREADY_IN_GUILD");
-        if (Clubs.Find(call, guild)!.IsFull(call))
+        var club = Clubs.Find(call, guild)!;
+        if (club.IsFull(call))
             return Refuse("GUILD_IS_FULL");
         // He has said that he wants to come.
         if (ClubWaiting.HasAsked(call, guild, player))
         {
-            Clubs.Join(call, Clubs.Find(call, guild)!, player);
+            Clubs.Join(call, club, player);
             return Done(call, guild);
         }
         if (ClubWaiting.IsInvited(call, guild, player) || ClubWaiting.HasEnoughInvitations(call, player))

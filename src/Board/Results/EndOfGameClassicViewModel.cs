@@ -108,9 +108,8 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
 
     public bool IsRematchEnabled =>
         !HasReward
-        && Game is { IsPracticeMode: false, Opponent: { } opponent } game
-        && !ModelRoot.ConversationManager.IsSilenced(opponent)
-        && game.IsRematchEnabled(ModelRoot.ExvoManager);
+        && Game is { IsPracticeMode: false, Opponent: not null } game
+        && game.OffersRematch(ModelRoot.ExvoManager, ModelRoot.ConversationManager);
 
     /// <summary>While it is on, the two may go on with that.</summary>
     public bool OffersSuperScore =>

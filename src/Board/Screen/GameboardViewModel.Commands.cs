@@ -12,15 +12,11 @@ public partial class GameboardViewModel
 
     public FooterButtonType FooterButtonType =>
         GameboardState is not null && !Mode.LeadsToNextGame ? FooterButtonType.Play
-        : IsGameOver && OffersRematch ? FooterButtonType.Rematch
+        : IsGameOver && Game?.OffersRematch(ModelRoot.ExvoManager, ModelRoot.ConversationManager) == true
+            ? FooterButtonType.Rematch
         : IsLocalPlayersTurn ? FooterButtonType.Play
         : NextGame is not null ? FooterButtonType.NextGame
         : FooterButtonType.CreateGame;
-
-    /// <summary>Who is silenced isn't put forward.</summary>
-    private bool OffersRematch =>
-        Game?.IsRematchEnabled(ModelRoot.ExvoManager) == true
-        && !(Game.Opponent is { } opponent && ModelRoot.ConversationManager.IsSilenced(opponent));
 
     /// <summary>As the cards behind the button offer it. A solo game waits nearly always.</summary>
     private GameModel? NextGame =>

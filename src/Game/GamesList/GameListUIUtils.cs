@@ -1,4 +1,5 @@
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 
@@ -7,6 +8,10 @@ namespace Lexaloo.Game;
 /// <summary>What lists and screens ask before they show a game.</summary>
 public static class GameListUIUtils
 {
+    /// <summary>At least a minute, in the largest unit.</summary>
+    public static string WriteTimeLeft(long seconds) =>
+        LocTimeUtils.GetLocalizedTimeIntervalText(Math.Max(seconds, TimeUtils.MinuteInSeconds), isCapitalized: false);
+
     /// <param name="movesForBox">
     /// What a match of the day takes. One that has brought its box, or is asked about without it, is a game like others.
     /// </param>

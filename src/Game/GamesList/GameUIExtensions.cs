@@ -16,6 +16,10 @@ public static class GameUIExtensions
             || experiments.IsOn(ExvoOptimizations.PracticePartners, "allow_rematch")
         );
 
+    /// <summary>Whether it is put forward, as it isn't with who is silenced.</summary>
+    public static bool OffersRematch(this GameModel game, ExvoManager experiments, ConversationManager conversations) =>
+        game.IsRematchEnabled(experiments) && !(game.Opponent is { } opponent && conversations.IsSilenced(opponent));
+
     /// <summary>Nobody is asked for a second game while one is running.</summary>
     public static bool ShouldAdvertiseRematch(this GameModel game, GamesManager games, ExvoManager experiments) =>
         game is { IsPracticeMode: false, Opponent: { } opponent }

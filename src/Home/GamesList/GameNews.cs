@@ -56,11 +56,7 @@ public static class GameNews
 
     private static long SecondsLeft(GameModel game) => game.MoveExpirationTimestamp - TimeUtils.ServerUnix();
 
-    private static string TimeLeft(GameModel game) =>
-        LocTimeUtils.GetLocalizedTimeIntervalText(
-            Math.Max(SecondsLeft(game), TimeUtils.MinuteInSeconds),
-            isCapitalized: false
-        );
+    private static string TimeLeft(GameModel game) => GameListUIUtils.WriteTimeLeft(SecondsLeft(game));
 
     private static string GetLastMove(GameModel game)
     {

@@ -102,8 +102,9 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
 
     private async Task BlockUser(UserModel user, string screen, bool shouldNavigateToGamesList)
     {
-        // Else the answer could take him away from wherever he has gone meanwhile.
+        // The block takes it away.
         var hadHeart = _users.CurrentUser?.FavoriteFriendsIds.Contains(user.BriskoAccountId) == true;
+        // Else the answer could take him away from wherever he has gone meanwhile.
         var verdict = _isOnline.Value ? await TryBlock(user).WrapWithLoadingPage(_dialogs) : Verdict.Refused;
         if (verdict == Verdict.Taken)
         {

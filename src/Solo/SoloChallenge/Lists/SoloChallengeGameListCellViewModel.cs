@@ -33,7 +33,7 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
 
     /// <summary>How far the player has climbed, or how the game stands.</summary>
     public string News =>
-        IsLate ? TimeToPlay
+        IsLate ? LocMain.NamedText("game_news_late", new() { ["time"] = GameListUIUtils.WriteTimeLeft(TimeLeft) })
         : HasScores && MovesLeft > 0 ? LocMain.Text("k3_solo_series_moves_left", MovesLeft)
         : HasScores ? LocMain.Text("solo_moves_none")
         : _next is not { } next ? ""
@@ -55,18 +55,6 @@ public sealed class SoloChallengeGameListCellViewModel : HintedCellViewModel, IE
         _game is { Moves.Count: > 1 } ? "k3_solo_series_button_continue"
         : _game is null && _next?.Goal.GetChallengeGoalAttemptMetadata() is not null ? "k3_solo_series_button_replay"
         : "k3_solo_series_button_play";
-
-    private string TimeToPlay =>
-        LocMain.NamedText(
-            "game_news_late",
-            new()
-            {
-                ["time"] = LocTimeUtils.GetLocalizedTimeIntervalText(
-                    Math.Max(TimeLeft, TimeUtils.MinuteInSeconds),
-                    isCapitalized: false
-                ),
-            }
-        );
 
     private int MovesLeft => SoloChallengeManager.GetLocalPlayerMovesLeft(_game!);
 
