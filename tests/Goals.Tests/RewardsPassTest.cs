@@ -221,7 +221,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(1);
         Assert.Equal(
             (!hasNoAds, !hasNoAds),
-            (_app.Stage.HasText("No tip banners until the season ends."), _app.Stage.HasText("No tip banners"))
+            (_app.Stage.HasText("No promo banners until the season ends."), _app.Stage.HasText("No promo banners"))
         );
         _app.Stage.Tap("PassPurchase/Screen/Panel/Later");
         _app.Run(1);
@@ -233,7 +233,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(1);
         Assert.Equal(
             (!hasNoAds, !hasNoAds),
-            (_app.Stage.Has("PassUpsell/Screen/Panel/Quiet"), _app.Stage.HasText("No tip banners"))
+            (_app.Stage.Has("PassUpsell/Screen/Panel/Quiet"), _app.Stage.HasText("No promo banners"))
         );
     }
 

@@ -72,7 +72,7 @@ public sealed class NoAdsTest : IDisposable
         var coins = economy.CoinBalance;
 
         offer.ShowOfferDialog(EnableBannerAdsOfferSource.Store);
-        _app.Until(() => _app.Stage.HasText("Give up “No tip banners, for good”?"));
+        _app.Until(() => _app.Stage.HasText("Give up “No promo banners, for good”?"));
         Assert.Contains("$3.99", _app.Stage.Describe());
         _app.Run(1);
         _app.Answers.Lost = request => request.RequestId == "post_packages_grant" ? loss : Loss.Nothing;
@@ -114,7 +114,7 @@ public sealed class NoAdsTest : IDisposable
         _app.Stage.Show("store/StorePanel", panel => panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab));
         _app.Until(() => _app.Stage.Has("BannersForCoins"));
 
-        Assert.True(_app.Stage.HasText("No tip banners, for good"));
+        Assert.True(_app.Stage.HasText("No promo banners, for good"));
         Assert.False(_app.Stage.HasText("See"));
         Assert.Null(Message);
     }
