@@ -26,6 +26,10 @@ public sealed class RewardsPassHeaderAnimator : Component
     [Set, RequireField]
     public List<Box> Header { get; set; } = [];
 
+    /// <summary>Where the player chooses a list.</summary>
+    [Set, RequireField]
+    public List<Graphic> Tabs { get; set; } = [];
+
     /// <summary>What would lie over the title, or be cut.</summary>
     [Set, RequireField]
     public List<Group> Fading { get; set; } = [];
@@ -69,6 +73,9 @@ public sealed class RewardsPassHeaderAnimator : Component
         _cut = height;
         GoalsWindow.OffsetMax -= more;
         GoalsList.Box!.OffsetMax += more;
+        // A finger may be on its way to where they have just been, and the level takes no tap.
+        foreach (var tab in Tabs)
+            tab.TouchPadding = tab.TouchPadding with { Top = tab.TouchPadding.Top - more.Y };
     }
 
     private void Slide(float way)
