@@ -9,11 +9,20 @@ internal static class StoreSamples
     public static async Task Screen(ModelRoot root)
     {
         await OpenStore(root);
-        var panel = PanelScreen.Show(Content.Load<SceneObject>("store/StorePanel").WaitInPlace()!);
-        var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
-        panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab);
-        // The offers' pictures come from the back end.
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        await ShowPanel(root);
+    }
+
+    [Sample]
+    public static async Task ScreenAfterBanners(ModelRoot root)
+    {
+        await OpenStore(root);
+        root.ExvoManager.Model.Results["lxo3_store_bundles"] = new(
+            "lxo3_store_bundles",
+            "sample",
+            new Dictionary<string, string> { ["enabled"] = "true", ["bundle_a_enabled"] = "true" }
+        );
+        GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
+        await ShowPanel(root);
     }
 
     [Sample]
@@ -53,6 +62,15 @@ internal static class StoreSamples
     {
         await OpenStore(root);
         root.DialogManager.SpawnStandardDialog("OutOfCoinsDialog", texts: [("coins", 40)]);
+    }
+
+    private static async Task ShowPanel(ModelRoot root)
+    {
+        var panel = PanelScreen.Show(Content.Load<SceneObject>("store/StorePanel").WaitInPlace()!);
+        var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
+        panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab);
+        // The offers' pictures come from the back end.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
     private static async Task OpenStore(ModelRoot root)

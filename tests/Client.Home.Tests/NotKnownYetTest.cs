@@ -33,7 +33,7 @@ public sealed class NotKnownYetTest : IDisposable
     [InlineData("FriendsHomeTab", "You have no club yet", "Bees")]
     [InlineData("EventsHomeTab", "Nothing on right now", "Word wheel")]
     [InlineData("ClubsHomeTab", "Find a club", "Bees")]
-    [InlineData("StoreHomeTab", "Find them in your games", "No promo banners, for good")]
+    [InlineData("StoreHomeTab", "Find them in your games", "3 pieces of a tile style")]
     public void On_another_device_he_never_reads_that_he_has_none(string tab, string none, string some)
     {
         LogInElsewhere();

@@ -10,6 +10,7 @@ namespace Lexaloo.Backend;
 internal sealed class HouseAds : IBackendFeature
 {
     private const int MostReports = 10_000;
+    private const string Banner = "banner";
 
     private readonly Tally _reports = new();
 
@@ -34,6 +35,7 @@ internal sealed class HouseAds : IBackendFeature
         routes.Plain.Post("adEngine/report", call => Refuse(call) ?? Hear(call), open: true);
         routes.Plain.Post("adEngine/completeActivity", call => Refuse(call) ?? AdRewards.Settle(call), open: true);
         routes.Status("What becomes of ads", _ => _reports.List());
+        routes.On<ExperimentShown>(SellQuiet);
     }
 
     public static HouseAdSlot? FindSlot(Call call, string? name) =>
@@ -179,11 +181,26 @@ internal sealed class HouseAds : IBackendFeature
         return Reply.Done;
     }
 
-    private static void CountView(Call call, HouseAdSlot slot) =>
+    private static void CountView(Call call, HouseAdSlot slot)
+    {
+        var isFirstBanner = slot.Id == Banner && !HasSeenBanner(call);
         call.Data.Run(
             $"""
             insert into ad_views values ({call.Player.Value}, {slot.Id}, {Today(call)}, 1)
                 on conflict do update set views = iif(day = excluded.day, views + 1, 1), day = excluded.day
             """
         );
+        if (isFirstBanner)
+            Offers.Announce(call, call.Player);
+    }
+
+    private static bool HasSeenBanner(Call call) =>
+        call.Data.Number($"select 1 from ad_views where player = {call.Player.Value} and slot = {Banner}") is not null;
+
+    /// <summary>Whoever has seen no banner yet can't know what he would pay for.</summary>
+    private static void SellQuiet(Call call, ExperimentShown shown)
+    {
+        if (shown.Experiment == "lxo3_store_bundles" && !HasSeenBanner(call))
+            shown.Variables["bundle_a_enabled"] = "false";
+    }
 }

@@ -48,6 +48,9 @@ public sealed class Offers : IBackendFeature
     public static void Open(Call call, HqxId player, string offer) =>
         call.Data.Run($"insert or ignore into offers_open values ({player.Value}, {offer}, {call.Unix})");
 
+    /// <summary>The store has something new for the player.</summary>
+    public static void Announce(Call call, HqxId player) => call.Push([player], Topic, new { });
+
     private static void Show(Call call, ExperimentShown shown)
     {
         if (shown.Experiment != Experiment)
@@ -81,7 +84,7 @@ public sealed class Offers : IBackendFeature
         foreach (var offer in opened)
             Open(call, player, (string)offer["package_identifier"]!);
         if (opened.Length > 0)
-            call.Push([player], Topic, new { });
+            Announce(call, player);
     }
 
     /// <returns>None while the player is too new for it.</returns>

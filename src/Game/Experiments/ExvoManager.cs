@@ -131,7 +131,8 @@ public sealed class ExvoManager
         FetchOnce([ExvoOptimizations.CommsCenter, ExvoOptimizations.InAppDialogs]);
 
     /// <summary>For offers that open while the player looks at the game.</summary>
-    public Task<bool> FetchOffersExperiment() => Fetch([ExvoOptimizations.Offers], ServiceOfPlayers);
+    public Task<bool> FetchOffersExperiment() =>
+        Fetch([ExvoOptimizations.Offers, ExvoOptimizations.StoreBundles], ServiceOfPlayers);
 
     public Task<bool> FetchGuildLeaguesExperimentsAsync() =>
         Fetch([ExvoOptimizations.GuildsLeaderboard, ExvoOptimizations.GuildsTrophyBoost], ServiceOfPlayers);

@@ -64,6 +64,43 @@ public sealed class ResultBannerTest : IDisposable
     }
 
     [Fact]
+    public void What_ends_banners_is_sold_to_whoever_has_seen_one_and_stays_with_who_has_bought_it()
+    {
+        const string quiet = "No promo banners, for good";
+        _game.Device = Device.Phone375;
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        OpenStore();
+        Assert.False(_game.Stage.HasText(quiet));
+
+        _ = ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        EndGame();
+        _game.Until(() => _game.Stage.Has("Banners/Room/AdStrip"));
+        // The back end hears of it together with what comes after.
+        _game.Stage.Run(300);
+        _game.Back();
+        _game.Settle();
+        _game.Back();
+        _game.UntilHome();
+        OpenStore();
+        _game.Until(() => _game.Stage.HasText(quiet));
+
+        _game.TapText("$3.99");
+        _game.Tap("Panel/Buy");
+        _game.Until(() => _game.Stage.HasText("It’s yours."));
+        Assert.True(_game.Stage.HasText(quiet));
+        Assert.False(_game.Stage.HasText("$3.99"));
+
+        void OpenStore()
+        {
+            _game.Tap("StoreHomeTab");
+            _game.Until(() => _game.Stage.HasText("$4.99"));
+            _game.Settle();
+        }
+    }
+
+    [Fact]
     public void Whoever_taps_quickly_where_a_banner_comes_stays_at_his_result()
     {
         _game.Open(link: "?lx_action=create&lx_user_id=1001");

@@ -17,11 +17,11 @@ public sealed class PricesTest : IDisposable
         _game.Open("de_DE");
         _game.Tap("Guest");
         _game.Tap("StoreHomeTab");
-        _game.Until(() => _game.Stage.HasText("3,99\u00a0$"));
+        _game.Until(() => _game.Stage.HasText("4,99\u00a0$"));
         ModelRoot.Instance!.DialogManager.SpawnDialogWithData<SettingsEditLanguagesScreenViewModel>();
         _game.TapText("Português");
         _game.Tap("Bar/Back");
-        _game.Until(() => _game.Stage.HasText("US$\u00a03,99"));
+        _game.Until(() => _game.Stage.HasText("US$\u00a04,99"));
     }
 
     /// <summary>It may be looked at whenever he reaches for one.</summary>
@@ -48,7 +48,7 @@ public sealed class PricesTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         _game.Tap("StoreHomeTab");
-        _game.Tap("PackageCard_02/Rewards/Reward_01");
+        _game.Tap("PackageCard_01/Rewards/Reward_01");
         _game.Until(() => _game.Stage.Has("Tooltip"));
         var isKnown = ModelRoot.Instance!.EconomyManager.FetchCurrentUserInventory();
         _game.Until(() => isKnown.IsCompleted);

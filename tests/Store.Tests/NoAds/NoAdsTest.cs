@@ -22,6 +22,8 @@ public sealed class NoAdsTest : IDisposable
         var store = _app.Get<StoreManager>();
         var economy = _app.Get<EconomyManager>();
         var player = _app.Play();
+        _app.Backend.Do(call => call.Data.Run($"insert into ad_views values ({player.Value}, {"banner"}, 0, 1)"));
+        _app.Wait(_app.Get<ExvoManager>().FetchPostAuthExperiments());
         _app.Until(() => store.GetPremiumSections().Best.Any(IsQuiet));
 
         _app.Backend.Do(call => call.Feature<Backend.Wallet>().Give(call, player, "lxo3_bundle_ads_free", "test"));
