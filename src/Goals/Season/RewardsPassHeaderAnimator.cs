@@ -12,6 +12,7 @@ public sealed class RewardsPassHeaderAnimator : Component
 
     private float _way;
     private float _cut;
+    private float _reach;
 
     [Set, RequireField]
     public LiteScrollRect GoalsList { get; set; } = null!;
@@ -37,6 +38,7 @@ public sealed class RewardsPassHeaderAnimator : Component
     /// <summary>The player sees the other list.</summary>
     public void Follow()
     {
+        TakeTapsAbove(0);
         Slide(Math.Clamp((GoalsList.Object.IsActive ? GoalsList : RewardsList).Offset, 0, Way));
         CutGoals(0);
     }
@@ -44,6 +46,8 @@ public sealed class RewardsPassHeaderAnimator : Component
     /// <summary>Something comes to the level, until the player scrolls on. The goals stay where they are, below the tabs.</summary>
     public void ShowAll()
     {
+        // A finger may be on its way to where the tabs have been until now, and the level takes no tap.
+        TakeTapsAbove(_way);
         Slide(0);
         CutGoals(Way);
     }
@@ -67,15 +71,19 @@ public sealed class RewardsPassHeaderAnimator : Component
             Follow();
     }
 
+    private void TakeTapsAbove(float height)
+    {
+        foreach (var tab in Tabs)
+            tab.TouchPadding = tab.TouchPadding with { Top = tab.TouchPadding.Top + _reach - height };
+        _reach = height;
+    }
+
     private void CutGoals(float height)
     {
         var more = new Vector2(0, height - _cut);
         _cut = height;
         GoalsWindow.OffsetMax -= more;
         GoalsList.Box!.OffsetMax += more;
-        // A finger may be on its way to where they have just been, and the level takes no tap.
-        foreach (var tab in Tabs)
-            tab.TouchPadding = tab.TouchPadding with { Top = tab.TouchPadding.Top - more.Y };
     }
 
     private void Slide(float way)
