@@ -6,6 +6,7 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -113,6 +114,34 @@ public sealed class OpeningTest : IDisposable
         _game.Back();
         _game.Settle();
         Assert.NotEqual(Gift, Top?.Object.Name);
+    }
+
+    [Theory]
+    [InlineData("FriendsHomeTab", NavigationRoute.Friends)]
+    [InlineData("Bar/Profile", NavigationRoute.MyProfile)]
+    [InlineData("NewGame", NavigationRoute.CreateGame)]
+    public void A_tap_that_was_on_its_way_as_the_gift_came_leads_where_it_was_meant_to_and_the_gift_comes_again(
+        string name,
+        NavigationRoute place
+    )
+    {
+        PlayForSomeDays(moves: 5);
+        _game.Open();
+        _game.Until(() => _game.Stage.Has(Gift));
+        _game.Stage.Run(0.2f);
+        _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find(name)));
+        _game.Until(() => IsAt(place));
+        _game.Settle();
+        Assert.NotEqual(Gift, Top?.Object.Name);
+        _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(21));
+        if (Top is null)
+            _game.Tap("GamesHomeTab");
+        while (Top is { Object.Name: not Gift })
+        {
+            _game.Back();
+            _game.Settle();
+        }
+        _game.Until(static () => Top?.Object.Name == Gift);
     }
 
     [Fact]

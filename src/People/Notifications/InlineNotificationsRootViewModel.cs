@@ -23,7 +23,7 @@ public sealed partial class InlineNotificationsRootViewModel
     private const float UntilNext = 0.3f;
 
     /// <summary>A tap that comes so soon after a banner has gone was for its button, and not for what lies below.</summary>
-    private const float SecondsOfLateTap = 0.5f;
+    private const float SecondsOfLateTap = 0.2f;
 
     /// <summary>Whoever has read what a banner is about may still want to tap on it.</summary>
     private const float SecondsAfterHint = 3;

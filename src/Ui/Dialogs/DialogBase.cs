@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
+using Lexaloo.Common.Scenes;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -9,6 +10,7 @@ namespace Lexaloo.Ui;
 public abstract class DialogBase : Component
 {
     private ISecondaryCamera? _secondaryCamera;
+    private double _seen = double.NegativeInfinity;
     private DialogSpawnRequest? _request;
 
     /// <summary>Everything below is darkened.</summary>
@@ -46,6 +48,12 @@ public abstract class DialogBase : Component
 
     /// <summary>It is neither on its way in nor out.</summary>
     public bool IsStable { get; protected set; }
+
+    /// <summary>It has come by itself just now: whoever was about to touch something below it still hits that.</summary>
+    internal bool IsStillUnseen => double.IsPositiveInfinity(_seen);
+
+    /// <summary>It has, and the player hasn't tapped since he could touch it.</summary>
+    internal bool IsUntouched => Clock.LastTap < _seen;
 
     /// <summary>It may be closed without the player.</summary>
     public bool IsEligibleToBeAutomaticallyClosed { get; private set; }
@@ -141,6 +149,22 @@ public abstract class DialogBase : Component
         DialogState = request.DialogState;
         IsEligibleToBeAutomaticallyClosed = IsScreen || request.ProtoDialog.EligibleToBeAutomaticallyClosed;
         BypassShowAnimation = request.BypassShowAnimation;
+    }
+
+    /// <summary>Until it takes touches itself.</summary>
+    internal void LetBeSeen(float seconds, Action whenSeen)
+    {
+        var group = Object.GetOrAddComponent<Group>();
+        _seen = double.PositiveInfinity;
+        group.BlocksTouches = false;
+        Tweens
+            .Call(seconds, () =>
+            {
+                _seen = Clock.RealNow;
+                group.BlocksTouches = true;
+                whenSeen();
+            })
+            .On(this);
     }
 
     /// <summary>Its way ends here; the object goes too.</summary>

@@ -64,7 +64,7 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
         StopRoutine(_brightening);
         var (wasDisabled, isDisabled) = (veil.BlocksTouches, IsInputDisabled);
         // Nobody waits for it to fade.
-        veil.BlocksTouches = isDisabled;
+        veil.BlocksTouches = isDisabled && Dialogs.FirstDialog() is not { IsStillUnseen: true };
         if (!isDisabled)
         {
             SetOpaque(false);

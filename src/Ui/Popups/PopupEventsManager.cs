@@ -280,7 +280,7 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
                 begin = Clock.Now;
             if (
                 change.NewValue == DialogLifecycle.AnimatingOut
-                && dialog.Dialog?.Get<DialogBase>() is { IsDismissed: true }
+                && dialog.Dialog?.Get<DialogBase>() is { IsDismissed: true } or { IsUntouched: true }
                 && Clock.Now - begin < SecondsToRead
             )
                 forget();
