@@ -285,6 +285,9 @@ public sealed class ClubTest : IAsyncLifetime
         await _phones[2].Ask(WebMethod.Post, "hqx/games", new { opponent_id = Accounts.PlayerOf(_pids[1]).Value });
         Assert.Equal("Bumblebees", await First(2));
         Assert.Equal("Anteaters", await First(3));
+        await _phones[2]
+            .Ask(WebMethod.Post, "conversation/ignoreUsers", new { offensiveVRIDs = new[] { _pids[1].Value } });
+        Assert.Equal("Anteaters", await First(2));
 
         async Task<string?> First(int player) =>
             (await Ask(player, static service => service.RecommendedGuilds(50, 0)))[0].Attributes.Name;

@@ -36,4 +36,17 @@ public sealed class PlayingOnTest : IDisposable
         _game.Stage.Run(6);
         Assert.Equal(staysThere, !_game.Stage.HasText("While you wait"));
     }
+
+    [Fact]
+    public void Who_is_answered_while_he_opens_the_list_of_other_games_reads_that_it_is_his_turn()
+    {
+        _game.BeginFirstGame();
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        _game.PlayWord(game);
+        _game.AwaitTurn(game);
+        // He has pressed the button while it was there.
+        _ = Root.Find<IAfterTurnUIManager>()!.ShowGameboardDialog();
+        _game.Until(() => _game.Stage.Has("AfterTurnDialog/Panel/List"));
+        Assert.Equal((true, false), (_game.Stage.HasText("It’s your turn"), _game.Stage.HasText("While you wait")));
+    }
 }

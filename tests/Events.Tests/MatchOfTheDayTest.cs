@@ -79,6 +79,26 @@ public sealed class MatchOfTheDayTest : IDisposable
             """{"match_of_the_day": {"user": {"id": ID, "brisko_account_id": ID}}}""".Replace("ID", $"{id}");
     }
 
+    [Fact]
+    public void Who_is_muted_is_neither_the_match_nor_a_reason_to_play_with_him()
+    {
+        var (match, users) = (_app.Get<MOTDManager>(), _app.Get<UserManager>());
+        _ = _app.Get<DiscoverManager>();
+        var page = _app.Get<MOTDUIManager>();
+        _app.Play();
+        _app.Until(() => match.IsAvailable);
+        var (first, friend) = (match.User!, users.GetOrAddUser(new HqxId(4711)));
+        (friend.Name, friend.BriskoAccountId) = ("Bert", new(4711));
+        first.MutualOpponentIds = [friend.HqxId];
+        Assert.Contains("Bert", page.Explain(first), StringComparison.Ordinal);
+        Mute(friend);
+        Assert.DoesNotContain("Bert", page.Explain(first), StringComparison.Ordinal);
+        Mute(first);
+        _app.Until(() => match.IsAvailable && match.User != first);
+
+        void Mute(UserModel user) => _app.Wait(_app.Get<ConversationManager>().MuteConversation(user.BriskoAccountId));
+    }
+
     private void Begin(HqxId opponent) =>
         Assert.NotNull(
             _app.Wait(_app.Get<GamesManager>().CreateStandardGame(opponent, GameCreateType.Discover, GameType.Classic))

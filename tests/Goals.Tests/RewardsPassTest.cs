@@ -150,6 +150,37 @@ public sealed class RewardsPassTest : IDisposable
     [Fact]
     public void Goals_that_were_scrolled_do_not_show_above_the_tabs_while_keys_fly()
     {
+        OpenScrolledGoals();
+        var (tabs, goal) = (_app.Stage.Find("Season/Tabs").Box!, _app.Stage.Find("Season/List/Contents").Box!);
+        var place = goal.Position.Y;
+        Assert.True(_app.Stage.Tap("Season/List/Claim"));
+        _app.Run(0.3);
+        var window = _app.Stage.Find("Season/Goals").Box!;
+        Assert.InRange(tabs.ToLocal(window.ToWorld(new(0, window.Area.Top, 0))).Y, -100, tabs.Area.Corner.Y);
+        Assert.Equal(place, goal.Position.Y, 0.1);
+        // The list goes to the next goal by itself, and no tab runs away from a finger.
+        var (height, offset) = (tabs.Position.Y, goal.AnchoredPosition.Y);
+        _app.Stage.RunUntil(() => goal.AnchoredPosition.Y != offset);
+        Assert.Equal(height, tabs.Position.Y, 0.01);
+        _app.Stage.Turn("Season/List", -1);
+        Assert.InRange(tabs.ToLocal(window.ToWorld(new(0, window.Area.Top, 0))).Y, -100, tabs.Area.Corner.Y);
+    }
+
+    [Fact]
+    public void A_tab_is_chosen_where_it_lay_until_the_level_came_back_for_the_keys()
+    {
+        OpenScrolledGoals();
+        Assert.True(_app.Stage.Tap("Season/List/Claim"));
+        _app.Run(0.5);
+        // It has gone down by almost twice its height.
+        _app.Stage.TapOn("Season/Tabs/PrizesTab", new(0.5f, 2.3f), count: 1);
+        _app.Run(0.5);
+        Assert.True(_app.Stage.Has("PrizesChosen"));
+    }
+
+    /// <summary>Some can be claimed.</summary>
+    private void OpenScrolledGoals()
+    {
         var player = _app.Get<UserManager>().CurrentUserId;
         _app.Backend.Do(call =>
         {
@@ -166,19 +197,6 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(2);
         _app.Stage.Turn("Season/List", -1);
         _app.Run(2);
-        var (tabs, goal) = (_app.Stage.Find("Season/Tabs").Box!, _app.Stage.Find("Season/List/Contents").Box!);
-        var place = goal.Position.Y;
-        Assert.True(_app.Stage.Tap("Season/List/Claim"));
-        _app.Run(0.3);
-        var window = _app.Stage.Find("Season/Goals").Box!;
-        Assert.InRange(tabs.ToLocal(window.ToWorld(new(0, window.Area.Top, 0))).Y, -100, tabs.Area.Corner.Y);
-        Assert.Equal(place, goal.Position.Y, 0.1);
-        // The list goes to the next goal by itself, and no tab runs away from a finger.
-        var (height, offset) = (tabs.Position.Y, goal.AnchoredPosition.Y);
-        _app.Stage.RunUntil(() => goal.AnchoredPosition.Y != offset);
-        Assert.Equal(height, tabs.Position.Y, 0.01);
-        _app.Stage.Turn("Season/List", -1);
-        Assert.InRange(tabs.ToLocal(window.ToWorld(new(0, window.Area.Top, 0))).Y, -100, tabs.Area.Corner.Y);
     }
 
     [Fact]

@@ -41,7 +41,7 @@ internal static class ClubSearch
         var country = call.Feature<Players>().Find(call, call.Player)?.Location?.CountryCode ?? CountryOfLanguage(call);
         var ofOpponents = Acquaintances
             .OpponentsOf(call, call.Player)
-            .Where(static player => !Partners.Has(player))
+            .Where(player => !Partners.Has(player) && !Conversations.Ignores(call, call.Player, player))
             .Select(player => Clubs.FindOf(call, player)?.Id)
             .ToHashSet();
         return Clubs

@@ -175,12 +175,13 @@ internal sealed class Suggestions : IBackendFeature
     private static bool MayMeet(Call call, HqxId other) =>
         IsFree(call, other, onlyKnownGames: true) && !HasOptedOut(call, other);
 
-    /// <summary>Not oneself, nor who has a game with the player or may not play.</summary>
+    /// <summary>Not oneself, nor who has a game with the player, may not play or is muted.</summary>
     /// <param name="onlyKnownGames">Of an invitation the player hears with its first move. Until then nobody vanishes.</param>
     private static bool IsFree(Call call, HqxId other, bool onlyKnownGames = false) =>
         other != call.Player
         && !Restrictions.IsLocked(call, other)
         && !Blocks.AreApart(call, call.Player, other)
+        && !Conversations.Ignores(call, call.Player, other)
         && call.Data.Number(
             $"""
             select 1 from seats as own join seats as theirs using (game) join games on games.id = game

@@ -73,7 +73,7 @@ public class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameView
 
     /// <summary>Players whom both have met.</summary>
     public IReadOnlyList<UserModel> MutualOpponents =>
-        Opponent is null ? [] : [.. ModelRoot.UserManager.MetByBoth(Opponent).Take(MostMutualOpponents)];
+        Opponent is null ? [] : [.. ModelRoot.ConversationManager.MetByBoth(Opponent).Take(MostMutualOpponents)];
 
     public bool HasMutualOpponents => MutualOpponents.Count > 0;
 

@@ -111,13 +111,16 @@ public sealed partial class GuildsManager
             ? GetGuild(guild)
             : null;
 
-    /// <summary>Those who play in a club, as far as that is known.</summary>
+    /// <summary>Those who play in a club, as far as that is known. Who is muted is no reason to go there.</summary>
     public IReadOnlyList<UserModel> FriendsIn(GuildModel guild) =>
         [
             .. _users.Friends.Where(friend =>
-                guild.Members.Count > 0
-                    ? guild.FindMember(friend.BriskoAccountId) is not null
-                    : GetPlayerGuild(friend.BriskoAccountId) == guild
+                !_talks.IsSilenced(friend)
+                && (
+                    guild.Members.Count > 0
+                        ? guild.FindMember(friend.BriskoAccountId) is not null
+                        : GetPlayerGuild(friend.BriskoAccountId) == guild
+                )
             ),
         ];
 

@@ -19,7 +19,7 @@ public static class MOTDManagers
             root.GameUIManager,
             root.MysteryBoxManager,
             root.RewardsUIManager,
-            root.UserManager,
+            root.ConversationManager,
             root.PlayerStatsManager
         ));
 }

@@ -24,7 +24,7 @@ public sealed class MOTDUIManager
     private readonly GameUIManager _gameUI;
     private readonly MysteryBoxManager _boxes;
     private readonly RewardsUIManager _rewards;
-    private readonly UserManager _users;
+    private readonly ConversationManager _conversations;
     private readonly PlayerStatsManager _statistics;
 
     public MOTDUIManager(
@@ -35,13 +35,13 @@ public sealed class MOTDUIManager
         GameUIManager gameUI,
         MysteryBoxManager boxes,
         RewardsUIManager rewards,
-        UserManager users,
+        ConversationManager conversations,
         PlayerStatsManager statistics
     )
     {
         (_match, _gameboard, _games, _gameUI) = (match, gameboard, games, gameUI);
-        (_boxes, _rewards, _users, _statistics, _layout) = (boxes, rewards, users, statistics, layout);
-        Init(match, layout, gameboard, games, gameUI, boxes, rewards, users, statistics);
+        (_boxes, _rewards, _conversations, _statistics, _layout) = (boxes, rewards, conversations, statistics, layout);
+        Init(match, layout, gameboard, games, gameUI, boxes, rewards, conversations, statistics);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.MatchOfTheDay;
@@ -92,7 +92,7 @@ public sealed class MOTDUIManager
             return _match.GamesCompletedWithMatch(opponent) is > 0 and var games
                 ? LocMain.Text("match_why_games", games)
                 : LocMain.Text("match_why_friend");
-        UserModel[] mutual = [.. _users.MetByBoth(opponent)];
+        UserModel[] mutual = [.. _conversations.MetByBoth(opponent)];
         if (mutual is [var one])
             return LocMain.Text("match_why_knows", one.DisplayName);
         if (mutual.Length > 1)

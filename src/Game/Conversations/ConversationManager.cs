@@ -80,6 +80,10 @@ public sealed partial class ConversationManager
     public bool IsSilenced(UserModel other) =>
         _users.IsApartFrom(other.HqxId) || GetConversationForPartner(other.BriskoAccountId) is { IsMuted: true };
 
+    /// <summary>Whom both have met, as far as they are known. Who is silenced is no reason to meet anybody.</summary>
+    public IEnumerable<UserModel> MetByBoth(UserModel other) =>
+        _users.GetUsers(other.MutualOpponentIds).Where(user => !IsSilenced(user));
+
     /// <summary>The player has seen everything that there is.</summary>
     public async Task MarkConversationRead(string id)
     {

@@ -21,8 +21,13 @@ public static class GameUIExtensions
         game.IsRematchEnabled(experiments) && !(game.Opponent is { } opponent && conversations.IsSilenced(opponent));
 
     /// <summary>Nobody is asked for a second game while one is running.</summary>
-    public static bool ShouldAdvertiseRematch(this GameModel game, GamesManager games, ExvoManager experiments) =>
+    public static bool ShouldAdvertiseRematch(
+        this GameModel game,
+        GamesManager games,
+        ExvoManager experiments,
+        ConversationManager conversations
+    ) =>
         game is { IsPracticeMode: false, Opponent: { } opponent }
-        && game.IsRematchEnabled(experiments)
+        && game.OffersRematch(experiments, conversations)
         && !games.HasActiveGameWithUser(opponent.HqxId);
 }

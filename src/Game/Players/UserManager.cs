@@ -129,10 +129,6 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
     /// <summary>Whether a game can begin with him: the two aren't apart, and he is still here.</summary>
     public bool CanReach(HqxId id) => !IsApartFrom(id) && GetUser(id) is not { IsDeleted: true };
 
-    /// <summary>Whom both have met, as far as they are known.</summary>
-    public IEnumerable<UserModel> MetByBoth(UserModel other) =>
-        other.MutualOpponentIds.Select(FindInSight).OfType<UserModel>();
-
     /// <summary>The back end has said so before the next list of them came.</summary>
     public void MarkOutOfReach(HqxId id)
     {

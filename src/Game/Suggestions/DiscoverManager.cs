@@ -24,6 +24,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
     private readonly IUserService _service;
     private readonly UserManager _users;
     private readonly GamesManager _games;
+    private readonly ConversationManager _conversations;
     private readonly PresenceManager _presence;
     private readonly PlayerStatsManager _statistics;
     private readonly ExvoManager _experiments;
@@ -48,6 +49,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         IUserService service,
         UserManager users,
         GamesManager games,
+        ConversationManager conversations,
         PresenceManager presence,
         PlayerStatsManager statistics,
         ExvoManager experiments,
@@ -64,27 +66,32 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
+        _conversations = conversations;
         (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
         (_autoStart, _links, _layout, _rows, _settings) = (autoStart, links, layout, rows, settings);
         _fetching = Own(new RepeatedRequest(isOnline, FetchDiscoverCandidates));
         _midnight = Own(new Alarm(scheduler));
         HasAsked = Own(new Knowledge(isOnline, question: _fetching));
         HasAsked.Changed += static (_, _) => GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-        Init(users, games, presence, statistics, experiments, partners, matchOfTheDay, settings, layout);
+        Init(users, games, conversations, presence, statistics, experiments, partners, matchOfTheDay, settings, layout);
     }
 
     /// <summary>Whether the first answer since the login has come, or failed.</summary>
     public Knowledge HasAsked { get; }
 
     /// <summary>
-    /// In their order, without whom the player has blocked since. Whoever is suggested to nobody learns of nobody new, and
-    /// would see the same ones for ever: only practice partners stay.
+    /// In their order, without whom the player has blocked or muted since. Whoever is suggested to nobody learns of nobody
+    /// new, and would see the same ones for ever: only practice partners stay.
     /// </summary>
     public IEnumerable<UserModel> DiscoverUsers =>
         _users
             .GetUsers(Model.DiscoverCandidateIds)
             .Where(user => !HasOptedOut || user.IsBot)
-            .Where(user => user is { HasImageUrl: true, IsCurrentUser: false } && _users.CanReach(user.HqxId));
+            .Where(user =>
+                user is { HasImageUrl: true, IsCurrentUser: false }
+                && _users.CanReach(user.HqxId)
+                && !_conversations.IsSilenced(user)
+            );
 
     /// <summary>Those with whom the player has no game.</summary>
     public IReadOnlyList<UserModel> DiscoverUsersWithoutGame =>
@@ -178,6 +185,7 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         SessionEvents.Add<UserLocaleChangedEvent>(Fetch);
         SessionEvents.Add<GamesUpdatedEvent>(ReplaceWhoIsTaken);
         SessionEvents.Add<UsersUpdatedEvent>(ReplaceWhoIsTaken);
+        SessionEvents.Add<ConversationMuteUpdatedEvent>(ReplaceWhoIsTaken);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
         AwaitMidnight();
         await Ask();

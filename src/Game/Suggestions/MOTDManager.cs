@@ -24,6 +24,7 @@ public sealed class MOTDManager
     private readonly EconomyManager _economy;
     private readonly PracticePartnersManager _partners;
     private readonly SettingsManager _settings;
+    private readonly Func<ConversationManager> _conversations;
     private HqxId _partner;
     private DateTime _partnerDate;
 
@@ -35,11 +36,12 @@ public sealed class MOTDManager
         MysteryBoxManager boxes,
         EconomyManager economy,
         PracticePartnersManager partners,
-        SettingsManager settings
+        SettingsManager settings,
+        Func<ConversationManager> conversations
     )
     {
         (_users, _games, _statistics, _experiments, _boxes) = (users, games, statistics, experiments, boxes);
-        (_economy, _partners, _settings) = (economy, partners, settings);
+        (_economy, _partners, _settings, _conversations) = (economy, partners, settings, conversations);
         Init(users, games, statistics, experiments, boxes, economy, partners, settings);
     }
 
@@ -157,7 +159,7 @@ public sealed class MOTDManager
     private static bool IsOfToday(UserModel user) => user.MotdDate is { } date && TimeUtils.IsToday(new DateTime(date));
 
     /// <summary>
-    /// Both play a language, neither has blocked the other, and they play no game already. One that the other has begun as
+    /// Both play a language, neither has silenced the other, and they play no game already. One that the other has begun as
     /// his own match is the one that the player will get, as long as he hasn't taken that up, and what the game itself has
     /// suggested is none. Who wants to meet nobody new meets no stranger here either.
     /// </summary>
@@ -166,6 +168,7 @@ public sealed class MOTDManager
         && player.SharesLanguageWith(user)
         && (player.UserData.PlayingNowOptOut != true || user.IsBot || user.IsHumanFriend)
         && _users.CanReach(user.HqxId)
+        && !_conversations().IsSilenced(user)
         && !_games.ActiveGames.Any(game =>
             game.Opponent == user && !game.IsLocalGame() && (game.LocalPlayerDidMove || !game.IsMotd)
         );

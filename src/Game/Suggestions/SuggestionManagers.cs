@@ -24,13 +24,15 @@ public static class SuggestionManagers
                 root.MysteryBoxManager,
                 root.EconomyManager,
                 root.PracticePartnersManager,
-                root.SettingsManager
+                root.SettingsManager,
+                () => root.ConversationManager
             ))
             .Add(static root => new RUXManager(root.ExvoManager, root.MOTDManager, root.RemoteStorageManager))
             .Add(static root => new DiscoverManager(
                 root.Plenk.Get<IUserService>(),
                 root.UserManager,
                 root.GamesManager,
+                root.ConversationManager,
                 root.PresenceManager,
                 root.PlayerStatsManager,
                 root.ExvoManager,

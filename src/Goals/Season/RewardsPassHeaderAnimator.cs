@@ -12,6 +12,7 @@ public sealed class RewardsPassHeaderAnimator : Component
 
     private float _way;
     private float _cut;
+    private float _reach;
 
     [Set, RequireField]
     public LiteScrollRect GoalsList { get; set; } = null!;
@@ -26,6 +27,10 @@ public sealed class RewardsPassHeaderAnimator : Component
     [Set, RequireField]
     public List<Box> Header { get; set; } = [];
 
+    /// <summary>Where the player chooses a list.</summary>
+    [Set, RequireField]
+    public List<Graphic> Tabs { get; set; } = [];
+
     /// <summary>What would lie over the title, or be cut.</summary>
     [Set, RequireField]
     public List<Group> Fading { get; set; } = [];
@@ -33,6 +38,7 @@ public sealed class RewardsPassHeaderAnimator : Component
     /// <summary>The player sees the other list.</summary>
     public void Follow()
     {
+        TakeTapsAbove(0);
         Slide(Math.Clamp((GoalsList.Object.IsActive ? GoalsList : RewardsList).Offset, 0, Way));
         CutGoals(0);
     }
@@ -40,6 +46,8 @@ public sealed class RewardsPassHeaderAnimator : Component
     /// <summary>Something comes to the level, until the player scrolls on. The goals stay where they are, below the tabs.</summary>
     public void ShowAll()
     {
+        // A finger may be on its way to where the tabs have been until now, and the level takes no tap.
+        TakeTapsAbove(_way);
         Slide(0);
         CutGoals(Way);
     }
@@ -61,6 +69,13 @@ public sealed class RewardsPassHeaderAnimator : Component
         // While the list goes to the next goal by itself, the tabs stay where they have just come to.
         if (_cut == 0 || GoalsList.CurrentState != LiteScrollRect.State.Disabled)
             Follow();
+    }
+
+    private void TakeTapsAbove(float height)
+    {
+        foreach (var tab in Tabs)
+            tab.TouchPadding = tab.TouchPadding with { Top = tab.TouchPadding.Top + _reach - height };
+        _reach = height;
     }
 
     private void CutGoals(float height)

@@ -33,7 +33,7 @@ public abstract class AfterTurnDialogViewModelBase
     /// <summary>The player has asked for it, and closes it himself, unless the game ends meanwhile.</summary>
     public bool StaysOpen { get; set; }
 
-    /// <summary>The opponent has answered while it stayed open.</summary>
+    /// <summary>The opponent has answered while it opened, or stayed open.</summary>
     public bool IsPlayersTurn { get; private set; }
 
     /// <summary>For whoever has to know that the player goes elsewhere.</summary>
@@ -91,12 +91,16 @@ public abstract class AfterTurnDialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out IReadOnlyList<AfterTurnCellModel> cells))
+        if (!ValidateArguments(data, out IReadOnlyList<AfterTurnCellModel> cells, out bool staysOpen))
             return;
-        CellData = cells;
+        (CellData, StaysOpen) = (cells, StaysOpen || staysOpen);
+        IsPlayersTurn =
+            ModelRoot.NavigationManager.IsOnGameboardRoute
+            && ModelRoot.GameboardManager.GameSimulation is { IsLocalPlayersTurn: true };
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<AfterTurnBannersChangedEvent>(this);
+        NotifyPropertyChanged(nameof(IsPlayersTurn));
         NotifyPropertyChanged(nameof(NextGame));
         NotifyPropertyChanged(nameof(HasNextGame));
         NotifyPropertyChanged(nameof(OtherCells));

@@ -20,6 +20,7 @@ public static class AfterTurnManagers
                 root.UserManager,
                 root.PresenceManager,
                 root.DiscoverManager,
+                root.ConversationManager,
                 root.AfterTurnManager,
                 root.PlayerStatsManager,
                 root.StreaksUIManager,

@@ -26,7 +26,7 @@ public sealed partial class AfterTurnUIManager
         _list
             .GetGamesInSection(GamesListSectionType.CompletedGames)
             .Concat(_list.GetGamesInSection(GamesListSectionType.Results))
-            .Where(game => game.ShouldAdvertiseRematch(_games, _experiments));
+            .Where(game => game.ShouldAdvertiseRematch(_games, _experiments, _conversations));
 
     private IEnumerable<GameModel> SlowGames =>
         _list.GetGamesInSection(GamesListSectionType.TheirTurn).Where(static game => game.IsNudgeAvailable);

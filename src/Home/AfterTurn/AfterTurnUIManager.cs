@@ -17,6 +17,7 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     private readonly UserManager _users;
     private readonly PresenceManager _presence;
     private readonly DiscoverManager _discover;
+    private readonly ConversationManager _conversations;
     private readonly AfterTurnManager _afterTurn;
     private readonly PlayerStatsManager _statistics;
     private readonly StreaksUIManager _streaks;
@@ -37,6 +38,7 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
         UserManager users,
         PresenceManager presence,
         DiscoverManager discover,
+        ConversationManager conversations,
         AfterTurnManager afterTurn,
         PlayerStatsManager statistics,
         StreaksUIManager streaks,
@@ -48,11 +50,24 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     )
     {
         (_experiments, _games, _list, _users, _discover) = (experiments, games, list, users, discover);
-        _presence = presence;
+        (_presence, _conversations) = (presence, conversations);
         (_afterTurn, _statistics, _streaks, _board) = (afterTurn, statistics, streaks, board);
         (_dialogs, _isOnline, _chance, _features) = (dialogs, isOnline, chance, features);
         _kinds = MakeKinds().ToDictionary(static kind => kind.Type);
-        Init(experiments, games, list, users, presence, discover, afterTurn, statistics, streaks, board, dialogs);
+        Init(
+            experiments,
+            games,
+            list,
+            users,
+            presence,
+            discover,
+            conversations,
+            afterTurn,
+            statistics,
+            streaks,
+            board,
+            dialogs
+        );
     }
 
     public IReadOnlyList<AfterTurnCellModel> Cells => _cells;
@@ -98,13 +113,8 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     /// <inheritdoc cref="ShowGameboardATUXDialog"/>
     public Task<AfterTurnOverlayDialogViewModel?> ShowATUXDialog() => Show<AfterTurnOverlayDialogViewModel>();
 
-    async Task<bool> IAfterTurnUIManager.ShowGameboardDialog()
-    {
-        if (!Config.IsEnabled || await ShowGameboardATUXDialog() is not { } dialog)
-            return false;
-        dialog.StaysOpen = true;
-        return true;
-    }
+    async Task<bool> IAfterTurnUIManager.ShowGameboardDialog() =>
+        Config.IsEnabled && await Show<AfterTurnGameboardDialogViewModel>(staysOpen: true) is not null;
 
     async Task<bool> IAfterTurnUIManager.ShowDialog(Action whenDone)
     {
@@ -163,7 +173,7 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
 
     private void ShowPopup() => ShowGameboardATUXDialog().DoNotAwait(Log<AfterTurnUIManager>.Instance);
 
-    private async Task<T?> Show<T>()
+    private async Task<T?> Show<T>(bool staysOpen = false)
         where T : AfterTurnDialogViewModelBase
     {
         if (!_isOnline.Value)
@@ -173,10 +183,10 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
             return null;
         if (_dialogs.DialogStack.GetDialog<T>() is { } open)
         {
-            open.Initialize(_cells);
+            open.Initialize(_cells, staysOpen);
             return open;
         }
-        if (_dialogs.SpawnDialogWithData<T>(_cells) is not { } dialog)
+        if (_dialogs.SpawnDialogWithData<T>(_cells, staysOpen) is not { } dialog)
             return null;
         await dialog.WhenLoadComplete;
         return _dialogs.DialogStack.GetDialog<T>();

@@ -98,7 +98,11 @@ public class GamesListGameCellViewModel
             return isDeletable ? GameCellAction.Delete
                 : !isRefused
                 && _rematch is null or { IsCompleted: true }
-                && game.ShouldAdvertiseRematch(ModelRoot.GamesManager, ModelRoot.ExvoManager)
+                && game.ShouldAdvertiseRematch(
+                    ModelRoot.GamesManager,
+                    ModelRoot.ExvoManager,
+                    ModelRoot.ConversationManager
+                )
                     ? GameCellAction.Rematch
                 : GameCellAction.None;
         }

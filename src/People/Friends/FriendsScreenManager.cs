@@ -50,6 +50,7 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
         Events.Add<UsersUpdatedEvent>(UpdateSoon);
         Events.Add<UsersPresenceInfoUpdatedEvent>(UpdateSoon);
         Events.Add<BlockedUsersUpdatedEvent>(UpdateSoon);
+        Events.Add<ConversationMuteUpdatedEvent>(UpdateSoon);
         Events.Add<DiscoverCandidatesUpdatedEvent>(UpdateSoon);
         Events.Add<DiscoverOptOutUpdatedEvent>(UpdateSoon);
         Events.Add<GamesUpdatedEvent>(UpdateSoon);

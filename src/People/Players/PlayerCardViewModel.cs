@@ -30,7 +30,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
 
     /// <summary>Players whom both have met.</summary>
     public IReadOnlyList<UserModel> MutualFriends =>
-        [.. ModelRoot.UserManager.MetByBoth(User).Take(MaxMutualFriendsToDisplay)];
+        [.. ModelRoot.ConversationManager.MetByBoth(User).Take(MaxMutualFriendsToDisplay)];
 
     public bool HasMutualFriends => MutualFriends.Count > 0;
 

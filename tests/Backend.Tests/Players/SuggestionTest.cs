@@ -252,6 +252,43 @@ public sealed class SuggestionTest : IDisposable
         Assert.Equal(isSuggested, ((JArray)answer.autostart_friends).Any(friend => (int)friend["id"]! == ben));
     }
 
+    [Fact]
+    public async Task Whom_the_player_has_muted_is_put_forward_in_no_way_until_he_is_heard_again()
+    {
+        var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        _backend.Do(call =>
+            call.Data.Run(
+                $"insert into results values ({ann}, {ben}, 1, {call.Now.AddDays(-4).ToUnixTimeSeconds()}, 9, 8, 1, 1)"
+            )
+        );
+        Assert.Equal((true, true, true), await WaysToBen());
+        var whom = new { offensiveVRIDs = new[] { Accounts.PidOf(new(ben)).Value } };
+        await _ann.Insist(WebMethod.Post, "conversation/ignoreUsers", whom);
+        Assert.Equal((false, false, false), await WaysToBen());
+        await _ann.Insist(WebMethod.Post, "conversation/acknowledgeUsers", whom);
+        // Somebody else has become the day's match.
+        Assert.Equal((true, false, true), await WaysToBen());
+
+        async Task<(bool, bool, bool)> WaysToBen()
+        {
+            var (_, answer) = await _ann.Ask(
+                WebMethod.Post,
+                "hqx/users/discover_candidates",
+                new
+                {
+                    new_friends = new[] { new { id = ben, timestamp = 5 } },
+                    motd_sort = 2,
+                    autostart_friends = true,
+                }
+            );
+            return (
+                SourceOf(answer.candidates, ben) is not null,
+                (int)answer.match_of_the_day.user.id == ben,
+                ((JArray)answer.autostart_friends).Any(friend => (int)friend["id"]! == ben)
+            );
+        }
+    }
+
     public void Dispose()
     {
         _ann.Dispose();

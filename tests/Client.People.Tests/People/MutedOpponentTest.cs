@@ -1,6 +1,8 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -56,11 +58,32 @@ public sealed class MutedOpponentTest : IDisposable
     }
 
     [Fact]
-    public void The_result_offers_no_other_game_with_him()
+    public void His_club_is_offered_for_other_reasons()
+    {
+        _ben.Found("Bees", "OPEN");
+        _game.Open();
+        _game.UntilHome();
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText("Bees"));
+        _game.AwaitAnswers();
+        Assert.False(_game.Stage.HasText("Ben plays here"));
+    }
+
+    [Fact]
+    public void Neither_the_list_nor_the_result_offers_another_game_with_him()
     {
         _ben.Resign(_gameWithBen, 4);
         _game.Until(() => Root.GamesManager.GetGame(_gameWithBen) is { IsGameOver: true });
+        _game.Until(() => _game.Stage.HasText("Ben"));
         _game.Settle();
+        Assert.False(_game.Stage.Has("Face/Rematch"));
+        var ben = Root.GamesManager.GetGame(_gameWithBen)!.Opponent!;
+        Root.ChatUIManager.UnMuteConversation(ben);
+        _game.Until(() => _game.Stage.Has("Face/Rematch"));
+        _ = Root.ChatUIManager.MuteConversation(ben);
+        _game.Until(() => !_game.Stage.Has("Face/Rematch"));
         _game.TapText("Ben");
         _game.Until(() => _game.Stage.Has("Result/ToGames"));
         _game.Settle();

@@ -32,6 +32,9 @@ public sealed class SuggestionTest : IDisposable
 
         first.UserGroups |= UserGroup.BlockedUser;
         Assert.DoesNotContain(first, Suggestions.DiscoverUsers);
+        var second = Suggestions.DiscoverUsers.First();
+        _app.Wait(_app.Get<ConversationManager>().MuteConversation(second.BriskoAccountId));
+        Assert.DoesNotContain(second, Suggestions.DiscoverUsers);
     }
 
     [Fact]

@@ -130,9 +130,9 @@ public sealed class GamesListManagerTest : IDisposable
     {
         var over = _some.Add(moves: 4, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver);
         _some.Add(moves: 0, hoursAgo: 1, isTheirs: true);
-        Assert.True(over.ShouldAdvertiseRematch(Games, _app.Get<ExvoManager>()));
+        Assert.True(over.ShouldAdvertiseRematch(Games, _app.Get<ExvoManager>(), _app.Get<ConversationManager>()));
         _some.Add(moves: 1, hoursAgo: 1, isTheirs: true);
-        Assert.False(over.ShouldAdvertiseRematch(Games, _app.Get<ExvoManager>()));
+        Assert.False(over.ShouldAdvertiseRematch(Games, _app.Get<ExvoManager>(), _app.Get<ConversationManager>()));
     }
 
     [Fact]
