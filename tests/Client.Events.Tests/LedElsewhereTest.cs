@@ -79,6 +79,62 @@ public sealed class LedElsewhereTest : IDisposable
         }
     }
 
+    /// <param name="isLate">It is still loading when he is led on.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_solo_board_tells_of_its_bag_stays_there_and_comes_again(bool isLate)
+    {
+        var game = _open = new TestGame(time: new(2026, 12, 19, 12, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = false };
+        var started = BeginWithFriend(game);
+        var ladder = Root.SoloChallengeManager.GetEarliestActiveSequenceForType(SoloChallengeSequenceType.Flash)!;
+        _ = Root.SoloChallengeUIManager.CreateGame(0, ladder.LatestUnlockedLadder!, showGameboard: true);
+        game.Until(static () =>
+            GameboardViewModel.LastActiveGameboard is { CurrentState: GameboardUIState.Idle, Game.IsSoloSeries: true }
+        );
+        game.Settle();
+        var solo = (GameModel)BoardPlay.Board.Simulation.Game;
+        Assert.True(Root.SoloChallengeUIManager.ShouldShowNewTilebagDialog());
+        Root.SoloChallengeUIManager.ShowNewTilebagDialog();
+        if (!isLate)
+        {
+            game.Until(() => game.Stage.HasText("Two more blanks!"));
+            game.Settle();
+            Assert.True(game.Stage.HasText("Two more blanks!"));
+        }
+
+        Root.GameUIManager.EnterGame(started, "inline_notification");
+        game.Until(() => IsAt(started));
+        game.Settle();
+        Assert.False(Root.DialogManager.HasDialogs);
+
+        Root.GameUIManager.EnterGame(solo, "inline_notification");
+        game.Until(() => IsAt(solo));
+        Assert.True(Root.SoloChallengeUIManager.ShouldShowNewTilebagDialog());
+    }
+
+    [Fact]
+    public void What_a_solo_result_tells_of_wins_in_a_row_stays_there()
+    {
+        var game = _open = new TestGame(time: new(2026, 3, 10, 12, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = false };
+        var started = BeginWithFriend(game);
+        game.Until(static () => Root.SoloChallengeManager.GetActiveGameForSequence(Ladder) is not null);
+        var solo = Root.SoloChallengeManager.GetActiveGameForSequence(Ladder)!;
+        Root.GameUIManager.EnterGame(solo, "games_list");
+        game.Until(() => IsAt(solo));
+        game.Settle();
+        Beat(game, opponents: 9);
+        game.Until(IsTold);
+
+        Root.GameUIManager.EnterGame(started, "inline_notification");
+        game.Until(() => IsAt(started));
+        game.Settle();
+        Assert.False(Root.DialogManager.HasDialogs);
+
+        static bool IsTold() =>
+            Root.DialogManager.DialogStack.GetDialog<SoloChallengeEogStreaksFtueDialogViewModel>() is not null;
+    }
+
     [Theory]
     [InlineData(4, "A prize for your stars")]
     [InlineData(15, "You’ve beaten everybody, right up to the top.")]
@@ -136,6 +192,10 @@ public sealed class LedElsewhereTest : IDisposable
         game.GoTo(game.Clock.GetUtcNow().AddDays(1));
         game.VisitGamesUntil(News);
     }
+
+    private static bool IsAt(GameModel started) =>
+        GameboardViewModel.LastActiveGameboard is { CurrentState: GameboardUIState.Idle, Game: { } game }
+        && game.Id == started.Id;
 
     private static GameModel BeginWithFriend(TestGame game)
     {

@@ -169,7 +169,4 @@ public sealed partial class SoloChallengeUIManager
         Save();
         await CreateGameAfterEnergySpend(goal.Index, "autopop", challenge, lowOnTickets: true);
     }
-
-    private Task Show<T>(params object?[] data)
-        where T : DialogViewModelBase => _dialogs.SpawnDialogWithData<T>(data).UntilClosed();
 }

@@ -16,7 +16,7 @@ public sealed partial class SoloChallengeUIManager
             return;
         Model.HasSeenStreaksFtue = true;
         Save();
-        await Show<SoloChallengeEogStreaksFtueDialogViewModel>(sequence);
+        await ShowOnBoard<SoloChallengeEogStreaksFtueDialogViewModel>(sequence).UntilClosed();
     }
 
     /// <summary>Points at the ladder's card above the games, and leads there when the hint is tapped away.</summary>
@@ -66,6 +66,23 @@ public sealed partial class SoloChallengeUIManager
         await RepeatUnread(_dialogs.SpawnDialogWithData<TimedWordRadarFtueViewModel>(sequence), sequence, () =>
             Model.HasSeenTimedWordRadarFtue = false
         );
+    }
+
+    /// <summary>It goes when the player is led to another game while it is still loading.</summary>
+    private DialogController? ShowOnBoard<T>(SoloChallengeSequence sequence)
+        where T : DialogViewModelBase
+    {
+        var dialog = _dialogs.SpawnDialogWithData<T>(sequence);
+        if (dialog is not null)
+            CloseElsewhere(dialog, sequence).DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+        return dialog;
+    }
+
+    private async Task CloseElsewhere(DialogController dialog, SoloChallengeSequence sequence)
+    {
+        await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed);
+        if (SequenceOnBoard != sequence)
+            dialog.Close();
     }
 
     /// <summary>Whoever is led to another game before he has closed it is told the next time.</summary>

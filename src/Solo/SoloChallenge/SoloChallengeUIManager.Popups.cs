@@ -58,7 +58,10 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
             return null;
         sequence.SequenceChallengeModel.HasShownNewTilebagDialog = true;
         _challenges.SaveChallenges();
-        return _dialogs.SpawnDialogWithData<SoloChallengeNewTilebagDialogViewModel>(sequence);
+        var dialog = ShowOnBoard<SoloChallengeNewTilebagDialogViewModel>(sequence);
+        RepeatUnread(dialog, sequence, () => sequence.SequenceChallengeModel.HasShownNewTilebagDialog = false)
+            .DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+        return dialog;
     }
 
     public SoloChallengeSequence? GetSequenceByMostRecentlyPlayed() =>
