@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Solo;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -62,6 +63,28 @@ public sealed class GivenUpGameTest : IDisposable
     }
 
     [Fact]
+    public void Back_from_elsewhere_he_is_free_of_a_solo_game_too()
+    {
+        Begin();
+        _game.GoTo(new(2026, 1, 10, 12, 0, 0, TimeSpan.Zero));
+        _game.Until(static () => Ladder is not null);
+        SlowLine.Steady = 14;
+        _ = Root.SoloChallengeUIManager.CreateGame(0, Ladder!.LatestUnlockedLadder!, showGameboard: true);
+        _game.Until(() => _game.Stage.Has("LoadingPage"));
+        Follow(Settings);
+        _game.Until(static () => Root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Settings);
+        _game.Stage.Run(1);
+        _game.Back();
+        _game.Stage.Run(2);
+        for (var seconds = 0; seconds < 20; seconds++)
+        {
+            Assert.False(_game.Stage.Has("LoadingPage"));
+            Assert.False(_game.Stage.HasText("On its way"));
+            _game.Stage.Run(1);
+        }
+    }
+
+    [Fact]
     public void At_the_board_of_another_game_he_stays()
     {
         Begin();
@@ -81,6 +104,9 @@ public sealed class GivenUpGameTest : IDisposable
         _game.Stage.Run(10);
         Assert.Equal(other.Id, Root.GameboardManager.ActiveGameId.Value);
     }
+
+    private static SoloChallengeSequence? Ladder =>
+        Root.SoloChallengeManager.GetEarliestActiveSequenceForType(SoloChallengeSequenceType.Flash);
 
     private static void Follow(string link) => _ = Root.DeepLinkManager.HandleLink(link);
 

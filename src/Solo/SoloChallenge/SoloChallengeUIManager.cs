@@ -34,6 +34,7 @@ public sealed partial class SoloChallengeUIManager
     private readonly IReadOnlyObservable<bool> _isOnline;
     private Task<GameModel?> _creation = Task.FromResult<GameModel?>(null);
     private readonly Observable<bool> _isCreationAwaited = new(false);
+    private TaskCompletionSource _givingUp = new();
 
     public SoloChallengeUIManager(
         SoloChallengeManager solo,
@@ -91,12 +92,14 @@ public sealed partial class SoloChallengeUIManager
         if (LeavesWhenOver(challenge.ParentSequence))
             return null;
         using var creation = _isCreationAwaited.Begin();
+        var givingUp = (_givingUp = new()).Task;
         var finding = FindOrCreate(goalIndex, challenge, tellsOfFailure: true);
-        await Task.WhenAny(finding, TaskUtil.Delay(LongestWait)).WrapWithLoadingPage(_dialogs);
+        await Task.WhenAny(finding, givingUp, TaskUtil.Delay(LongestWait)).WrapWithLoadingPage(_dialogs);
         if (!finding.IsCompleted)
         {
             finding.DoNotAwait(Log<SoloChallengeUIManager>.Instance);
-            _dialogs.SpawnVerdictDialog(Verdict.Open);
+            if (!givingUp.IsCompleted)
+                _dialogs.SpawnVerdictDialog(Verdict.Open);
             return null;
         }
         var game = await finding;
@@ -104,6 +107,9 @@ public sealed partial class SoloChallengeUIManager
             await _gameUI.EnterGame(game, "games_list", showChat: false);
         return game;
     }
+
+    /// <summary>The player doesn't wait for his new game any more. It is in his list once it has begun.</summary>
+    public void GiveUpCreation() => _givingUp.TrySetResult();
 
     public void OnEvent(GamesUpdatedEvent eventData)
     {
@@ -202,7 +208,7 @@ public sealed partial class SoloChallengeUIManager
                 e.Message,
                 tellsOfFailure ? "manual" : "auto"
             );
-            if (tellsOfFailure && !LeavesWhenOver(challenge.ParentSequence))
+            if (tellsOfFailure && !_givingUp.Task.IsCompleted && !LeavesWhenOver(challenge.ParentSequence))
                 _dialogs.SpawnVerdictDialog(
                     wish is not null && _games.IsOnItsWay(wish) ? Verdict.Open : Verdict.Refused
                 );

@@ -1,7 +1,7 @@
 namespace Lexaloo.Solo;
 
 /// <summary>Where links to the solo challenge lead: to a ladder, or to the game that runs there.</summary>
-public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler
+public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler, IDeepLinkHelper
 {
     private readonly SoloChallengeManager _solo;
     private readonly SoloChallengeUIManager _screens;
@@ -16,6 +16,7 @@ public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler
     {
         (_solo, _screens, _games) = (solo, screens, games);
         links.RegisterDeepLinkHandler(DeepLinkHandler.SoloChallengeUIManager, this);
+        links.RegisterDeepLinkHelper(this);
         Init(links, solo, screens, games);
     }
 
@@ -37,6 +38,14 @@ public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler
                 sequence,
                 autostart: parameters is { LxAction: DeepLinkAction.Navigate, Autostart: > 0 }
             );
+    }
+
+    /// <summary>Whoever is led elsewhere doesn't wait any more for a game that hasn't begun yet.</summary>
+    public Task<bool> MakeWay(DeepLinkParameters parameters, LinkGoal goal)
+    {
+        if (goal == LinkGoal.Elsewhere && parameters.LxStayONCurrentScreen != true)
+            _screens.GiveUpCreation();
+        return Task.FromResult(true);
     }
 
     private GameModel? FindGame(DeepLinkParameters parameters, SoloChallengeSequence sequence) =>
