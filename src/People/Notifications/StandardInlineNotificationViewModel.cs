@@ -22,7 +22,7 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     private StandardInlineNotificationConfig? _config;
     private StandardInlineNotificationConfig? _dragged;
     private SceneObject? _pressed;
-    private bool _isPointedAt;
+    private double? _pointedSince;
     private Tween? _end;
     private bool _isLeaving;
     private double _since;
@@ -170,9 +170,10 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
     }
 
     // It may also have come below a pointer that rests.
-    public void OnPointerEnter(PointerEvent e) => _isPointedAt = Clock.LastInput == Clock.RealNow;
+    public void OnPointerEnter(PointerEvent e) =>
+        _pointedSince = Clock.LastInput == Clock.RealNow ? Clock.RealNow : null;
 
-    public void OnPointerExit(PointerEvent e) => _isPointedAt = false;
+    public void OnPointerExit(PointerEvent e) => _pointedSince = null;
 
     /// <summary>At once.</summary>
     public void Close()
@@ -199,8 +200,8 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
 
     private void RunOut()
     {
-        // Who points at it is about to press it.
-        if (_isPointedAt && Clock.RealNow - Clock.LastInput < LongestRest)
+        // Who points at it is about to press it, unless he just has.
+        if (_pointedSince > Clock.LastTap && Clock.RealNow - Clock.LastInput < LongestRest)
         {
             ScheduleToDismiss(SecondsToPress);
             return;
