@@ -60,6 +60,10 @@ public sealed class GivenUpGameTest : IDisposable
         _game.Until(static () => Games.Any());
         _game.Stage.Run(5);
         Assert.Null(Root.GameboardManager.ActiveGameId.Value);
+        // Whoever asks for it again means that one.
+        Follow($"?lx_action=create&lx_user_id={Games.Single().Opponent!.HqxId}");
+        _game.Until(static () => Root.GameboardManager.ActiveGameId.Value is not null);
+        Assert.Single(Games);
     }
 
     [Fact]

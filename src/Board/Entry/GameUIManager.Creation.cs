@@ -223,12 +223,15 @@ public sealed partial class GameUIManager
             }
             if (_coordinator.IsAwaited(wait))
                 await _coordinator.TriggerEnterGameboard(game, showChat: false);
+            else
+                Remember(new(wish, previousGame)).Come(game);
             return game;
         }
         // Whoever has gone on finds it in his list.
         catch (Exception e) when (!_coordinator.IsAwaited(wait) && VerdictOn(opponent, gameType) == Verdict.Open)
         {
             Log<GameUIManager>.Warn(e, "No new game from {0} yet, and nobody waits for it", source);
+            Remember(new(wish, previousGame));
             return null;
         }
         catch (Exception e)
@@ -241,7 +244,7 @@ public sealed partial class GameUIManager
             {
                 Log<GameUIManager>.Error(e, "Unknown error while creating a game from {0}", source);
                 if (VerdictOn(opponent, gameType) == Verdict.Open)
-                    AwaitLate(new(wish, previousGame)).DoNotAwait(Log<GameUIManager>.Instance);
+                    AwaitLate(Remember(new(wish, previousGame))).DoNotAwait(Log<GameUIManager>.Instance);
                 else
                     _dialogManager.SpawnVerdictDialog(Verdict.Refused);
             }
@@ -255,10 +258,12 @@ public sealed partial class GameUIManager
         }
     }
 
+    /// <summary>Who asks for it again means the same game.</summary>
+    private LateGame Remember(LateGame late) => _late[late.Wish] = late;
+
     /// <summary>Whoever has waited for it is led there, as by his last tap: an earlier one may have sent for the game.</summary>
     private async Task AwaitLate(LateGame late)
     {
-        _late[late.Wish] = late;
         var told = _dialogManager.GetStandardDialogDataForProtoId("OnItsWayDialog") with { Deed = late.Wish };
         await Task.WhenAny(late.WhenCome, _dialogManager.SpawnStandardDialog(told).UntilClosed());
         // It closes by itself once the game has been asked for. Whoever was faster goes on with something else.

@@ -60,7 +60,10 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
         )
             return last;
         if (_suggestions.DiscoverMatches is { Count: > 0 } users)
-            return _last = users[_chance.Next(users.Count)];
+        {
+            UserModel[] others = [.. users.Where(user => !_games.IsOnItsWay(user.HqxId, GameType.Classic))];
+            return _last = others is [] ? users[0] : others[_chance.Next(others.Length)];
+        }
         Log<PickMyMatchUIManager>.Error("Discover store contains no users");
         return null;
     }
