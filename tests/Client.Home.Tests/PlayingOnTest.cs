@@ -46,7 +46,7 @@ public sealed class PlayingOnTest : IDisposable
         _game.AwaitTurn(game);
         // He has pressed the button while it was there.
         _ = Root.Find<IAfterTurnUIManager>()!.ShowGameboardDialog();
-        _game.Until(() => _game.Stage.Has("AfterTurnDialog/Panel/List"));
-        Assert.Equal((true, false), (_game.Stage.HasText("It’s your turn"), _game.Stage.HasText("While you wait")));
+        _game.Until(() => _game.Stage.HasText("It’s your turn") || _game.Stage.HasText("While you wait"));
+        Assert.False(_game.Stage.HasText("While you wait"));
     }
 }

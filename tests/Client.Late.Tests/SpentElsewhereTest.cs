@@ -42,7 +42,9 @@ public sealed class SpentElsewhereTest : IDisposable
             var isLed = Array.Exists(["More coins", "Not enough coins", "Coins for your club’s place"], words =>
                 game.Stage.HasText(words)
             );
-            Assert.True(isLed || isWaiting || !hasWaited, "He is free before he knows why.");
+            // Its title comes up with it.
+            var isComing = game.Stage.Has("MiniStore");
+            Assert.True(isLed || isComing || isWaiting || !hasWaited, "He is free before he knows why.");
             hasWaited |= isWaiting;
             return isLed;
         });
