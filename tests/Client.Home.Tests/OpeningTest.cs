@@ -145,6 +145,25 @@ public sealed class OpeningTest : IDisposable
     }
 
     [Fact]
+    public void The_end_of_a_season_that_a_tap_has_passed_comes_again_and_brings_nothing_twice()
+    {
+        OpenInNextSeason();
+        _game.Until(() => _game.Stage.Has(SeasonEnd));
+        _game.Stage.Run(0.2f);
+        _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find("FriendsHomeTab")));
+        _game.Until(static () => IsAt(NavigationRoute.Friends));
+        _game.Settle();
+        Assert.Null(Top);
+        var coins = Root.EconomyManager.CoinBalance;
+
+        Assert.Equal(SeasonEnd, ComeBack()[0]);
+        Assert.DoesNotContain(SeasonEnd, ComeBack());
+        _ = Root.EconomyManager.FetchCurrentUserInventory();
+        _game.AwaitAnswers();
+        Assert.Equal(coins, Root.EconomyManager.CoinBalance);
+    }
+
+    [Fact]
     public void A_gift_that_the_player_has_seen_does_not_come_again_though_the_game_is_killed_then()
     {
         PlayForSomeDays(moves: 5);

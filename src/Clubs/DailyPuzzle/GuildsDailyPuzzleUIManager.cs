@@ -79,7 +79,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
                     !Seen.HasSeenOneClickJoinDialog.Value
                     && (IsUnplayed || _puzzle.WaitsForClub)
                     && CanUserSeeIntroDialog,
-                () => _dialogs.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>(_guilds.IsInGuild, true)
+                () => _dialogs.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>(_guilds.IsInGuild, true),
+                () => Seen.HasSeenOneClickJoinDialog.Value = false
             ),
             new(
                 "CdpNonclubMembers",
@@ -94,7 +95,8 @@ public sealed partial class GuildsDailyPuzzleUIManager
                     && IsUnplayed
                     && _puzzle.HasEverCompletedClubsDailyPuzzle
                     && !Seen.HasSeenStreakRewardsAnnouncement.Value,
-                ShowStreakRewardsAnnouncement
+                ShowStreakRewardsAnnouncement,
+                () => Seen.HasSeenStreakRewardsAnnouncement.Value = false
             ),
         ];
 

@@ -43,7 +43,8 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
             new(
                 "GuildsIntroFtue",
                 () => ShouldShowGuildsIntroMainFtue && _guilds is { IsInGuild: false, HasEverJoinedGuild: false },
-                () => _dialogs.SpawnDialogWithData<GuildsIntroductionMainFTUEOverlayViewModel>()
+                () => _dialogs.SpawnDialogWithData<GuildsIntroductionMainFTUEOverlayViewModel>(),
+                () => Seen.HasSeenGuildsIntroMainFTUE.Value = Seen.HasSeenGuildsIntroSlidesFTUE.Value = false
             ),
             .. Hints,
         ];

@@ -70,7 +70,7 @@ public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandl
     public bool ShouldShowCrosswordsIntroDialog() =>
         _crosswords.IsActiveAndReady && !_crosswords.IsCurrentPuzzleComplete;
 
-    public void ShowIntroDialog() => _dialogs.SpawnDialogWithData<CrosswordsIntroDialogViewModel>();
+    public DialogController? ShowIntroDialog() => _dialogs.SpawnDialogWithData<CrosswordsIntroDialogViewModel>();
 
     /// <summary>Everything that comes before the crossword, and then itself.</summary>
     public async Task BeginCrosswordPuzzleScreenEntryFlowAsync()

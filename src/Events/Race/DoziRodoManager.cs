@@ -226,6 +226,8 @@ public sealed class DoziRodoManager
 
     public void MarkIntroductionAsSeen() => Save(model => model.IntroducedEvent = DoziRodoChallengeModel?.Id ?? 0);
 
+    public void ForgetIntroduction() => Save(static model => model.IntroducedEvent = 0);
+
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
         var place = CurrentRaceStatus == RaceStatus.InProgress ? Position : 0;

@@ -58,7 +58,7 @@ public sealed partial class DoziRodoUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("DoziRodoFtue", WhenKnown(() => _race.IsIntroductionDue), ShowIntroDialog),
+            new("DoziRodoFtue", WhenKnown(() => _race.IsIntroductionDue), ShowIntroDialog, _race.ForgetIntroduction),
             new("DoziRodoResult", WhenKnown(() => HasUnseenResult), ShowResult),
         ];
 

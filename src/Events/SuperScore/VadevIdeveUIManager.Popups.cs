@@ -11,16 +11,21 @@ public sealed partial class VadevIdeveUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("VadevIdeveEventStartDialog", WhenPlayable(ShouldShowEventStartDialog), ShowEventStartDialog),
+            new("VadevIdeveEventStartDialog", WhenPlayable(ShouldShowEventStartDialog), ShowEventStartDialog, () =>
+                Seen.LastShownEventStartDialogChallengeId.Value = 0
+            ),
             new(
                 "VadevIdeveEventEndingSoonDialog",
                 WhenPlayable(ShouldShowEventEndingSoonDialog),
-                ShowEventEndingSoonDialog
+                ShowEventEndingSoonDialog,
+                () => Seen.TimesSeenEndingSoonDialog.Value--
             ),
             new("VadevIdeveGameCreateDialog", WhenPlayable(ShouldShowGameCreateDialog), () =>
                 _dialogs.SpawnDialogWithData<VadevIdeveStartGameDialogViewModel>()
             ),
-            new("VadevIdeveEventEndDialog", WhenKnown(ShouldShowEndDialog), ShowEventEndDialog),
+            new("VadevIdeveEventEndDialog", WhenKnown(ShouldShowEndDialog), ShowEventEndDialog, () =>
+                Seen.LastShownEventEndDialogChallengeId.Value = 0
+            ),
             new("VadevIdeveBoardFtue", WhenKnown(ShouldIntroduceBoard), IntroduceBoard),
         ];
 

@@ -53,8 +53,10 @@ public sealed partial class DedidAdozavUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("DedidAdozavEventEndedDialog", ShouldShowEventEnded, () => ShowEventEnded(hasWon: true)),
-            new("DedidAdozavEventStartedDialog", ShouldShowEventStarted, ShowEventStarted),
+            new("DedidAdozavEventEndedDialog", ShouldShowEventEnded, ShowEndOfClimb),
+            new("DedidAdozavEventStartedDialog", ShouldShowEventStarted, ShowEventStarted, () =>
+                Save(static model => model.IntroducedEvent = 0)
+            ),
         ];
 
     public IEnumerable<GuildsTrophySource> TrophySources =>
@@ -271,6 +273,14 @@ public sealed partial class DedidAdozavUIManager
     {
         await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
         return Model.ClimbedEvent > 0 && _tower.ChallengeModel?.Id != Model.ClimbedEvent;
+    }
+
+    private ShownPopup? ShowEndOfClimb()
+    {
+        var climbed = Model.ClimbedEvent;
+        return ShowEventEnded(hasWon: true) is { } dialog
+            ? new(dialog, () => Save(model => model.ClimbedEvent = climbed))
+            : null;
     }
 
     private async Task<bool> ShouldShowEventStarted()

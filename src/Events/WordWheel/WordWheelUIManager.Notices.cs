@@ -21,7 +21,8 @@ public sealed partial class WordWheelUIManager
             new(
                 "CasualGame",
                 () => _wordWheel is { ShouldShowEventCard: true, IsNew: true, FirstPlayable: not null },
-                () => ShowWordWheelDialog(isEndOfPuzzle: false).DoNotAwait(Log<WordWheelUIManager>.Instance)
+                () => SpawnWordWheelDialog(),
+                _wordWheel.MarkUnseen
             ),
             new("WordWheelBox", IsBoxLeft, () => OpenBox().DoNotAwait(Log<WordWheelUIManager>.Instance)),
         ];

@@ -57,8 +57,13 @@ public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandle
         var isOwnEnd = isEndOfPuzzle && _wordWheel.NumComplete == _wordWheel.GoalValue;
         if (isOwnEnd || FindBox() is not null)
             await OpenBox();
+        SpawnWordWheelDialog(isEndOfPuzzle, isOwnEnd);
+    }
+
+    private DialogController? SpawnWordWheelDialog(bool isEndOfPuzzle = false, bool isOwnEnd = false)
+    {
         _wordWheel.MarkSeen();
-        _dialogs.SpawnDialogByNameWithData(
+        return _dialogs.SpawnDialogByNameWithData(
             _wordWheel.IsBonus && !isOwnEnd ? "WordWheelBonusDialog" : "WordWheelDialog",
             bypassShowAnimation: false,
             isEndOfPuzzle

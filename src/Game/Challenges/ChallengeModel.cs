@@ -99,6 +99,8 @@ public class ChallengeModel
 
     public void MarkSeen() => LocalState.IsNew = false;
 
+    public void MarkUnseen() => LocalState.IsNew = true;
+
     public void MarkChallengeSeenInEventsTab() => LocalState.IsSeenInEventsTab = true;
 
     /// <summary>Reads it anew each time, so whoever needs it often keeps it until the next update.</summary>

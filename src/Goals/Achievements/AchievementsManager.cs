@@ -137,6 +137,8 @@ public sealed class AchievementsManager : InjectableBaseWithModel<AchievementsMa
 
     public void MarkAchievementLaunchFtueSeen() => _remote.Model.AchievementLaunchFTUEShown.Value = true;
 
+    public void ForgetAchievementLaunchFtue() => _remote.Model.AchievementLaunchFTUEShown.Value = false;
+
     public void MarkAchievementTierCompleteFtueSeen() => _remote.Model.HasSeenAchievementCompleteFTUE.Value = true;
 
     public void MarkLifetimeTooltipShown()

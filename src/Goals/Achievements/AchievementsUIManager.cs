@@ -60,7 +60,11 @@ public sealed class AchievementsUIManager
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("AchievementsUnlockFTUE", ShouldShowAchievementsUnlockDialog, ShowAchievementsUnlockFtueDialog),
+            new("AchievementsUnlockFTUE", ShouldShowAchievementsUnlockDialog, ShowAchievementsUnlockFtueDialog, () =>
+            {
+                _features.ForgetAchievementsUnlockDialog();
+                _achievements.ForgetAchievementLaunchFtue();
+            }),
             new(
                 "AchievementsLaunchFTUE",
                 // That they are there is told first, however long its answer takes.
@@ -72,7 +76,8 @@ public sealed class AchievementsUIManager
                             AchievementLaunchFTUEShown: false,
                             HasSeenAchievementCompleteFTUE: false
                         },
-                () => ShowIntroduction("introduction ", OpenFromHomeBar)
+                () => ShowIntroduction("introduction ", OpenFromHomeBar),
+                _achievements.ForgetAchievementLaunchFtue
             ),
             new(
                 "AchievementLevelUp",

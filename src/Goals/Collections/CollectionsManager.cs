@@ -102,6 +102,13 @@ public sealed partial class CollectionsManager
         Save();
     }
 
+    public void ForgetReminderDialog(CollectionModel collection)
+    {
+        collection.ReminderDialogSurfaceCount--;
+        collection.HasAnnouncedEnd = false;
+        Save();
+    }
+
     public void MarkCapstoneUnlockAnimationSeen(CollectionModel collection)
     {
         collection.HasSeenCapstoneUnlockAnimation = true;

@@ -10,7 +10,12 @@ public sealed partial class CollectionsUIManager
     /// <summary>The season's greeting stands before all of them.</summary>
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("CollectionsIntroFTUE", () => CollectionToIntroduce() is not null, ShowIntroFtue),
+            new(
+                "CollectionsIntroFTUE",
+                () => CollectionToIntroduce() is not null,
+                ShowIntroFtue,
+                () => Save(static model => model.HasSeenMainIntroFTUE = model.HasSeenCollectionCoinFTUE = false)
+            ),
             new(
                 "CollectionsExcessTokens",
                 () => GetCompleteExpiredCollectionWithExcessTokens() is not null,
@@ -104,7 +109,7 @@ public sealed partial class CollectionsUIManager
             || !collection.HasAnnouncedEnd && collection.TimeRemainingInSeconds < (long)days * TimeUtils.DayInSeconds;
     }
 
-    private DialogController? ShowReminderDialog()
+    private ShownPopup? ShowReminderDialog()
     {
         if (CollectionToRemind() is not { } collection)
             return null;
@@ -120,7 +125,7 @@ public sealed partial class CollectionsUIManager
             return null;
         collection.HasAnnouncedEnd = isEnding;
         _collections.MarkReminderDialogSurfaced(collection);
-        return dialog;
+        return new(dialog, () => _collections.ForgetReminderDialog(collection));
     }
 
     /// <summary>Tokens left of the last collection lapse, whatever the player knows of the new one.</summary>

@@ -19,7 +19,9 @@ public sealed partial class SeasonNewsUIManager
                 () => Greet(_hasTurnedHere).DoNotAwait(Log<SeasonNewsUIManager>.Instance)
             ),
             new("SeasonPassSeasonStart", async () => await IsSeasonNew() && !IsFarewellDue, ShowSeasonStartDialog),
-            new("SeasonPassSeasonEndingSoon", ShouldShowSeasonEndingSoon, ShowSeasonEndingSoonDialog),
+            new("SeasonPassSeasonEndingSoon", ShouldShowSeasonEndingSoon, ShowSeasonEndingSoonDialog, () =>
+                Save(static model => model.TimesSeenEndingSoonDialog--)
+            ),
             new(
                 "SeasonPassAutoClaimMysteryBox",
                 () => _pass is { IsEnabled: true, MysteryBoxForAutoClaim.Count: > 0 },
@@ -170,7 +172,7 @@ public sealed partial class SeasonNewsUIManager
         await farewell;
     }
 
-    private DialogController? ShowSeasonStartDialog()
+    private ShownPopup? ShowSeasonStartDialog()
     {
         if (Season is not { } season)
             return null;
@@ -180,10 +182,14 @@ public sealed partial class SeasonNewsUIManager
             MarkGreeted();
             return null;
         }
-        var isFirst = !_remote.Model.FtueSeen.Value;
+        var (isFirst, last) = (!_remote.Model.FtueSeen.Value, _remote.Model.LastSeasonStartedId.Value);
         MarkSeasonStarted();
         SendInboxMessage(SeasonStartMessage, "inbox_feature_rewardspass");
-        return _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);
+        return _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst) is { } dialog
+            ? new(dialog, () =>
+                (_remote.Model.FtueSeen.Value, _remote.Model.LastSeasonStartedId.Value) = (!isFirst, last)
+            )
+            : null;
     }
 
     private void SendInboxMessage(string id, string text, string? replaces = null)

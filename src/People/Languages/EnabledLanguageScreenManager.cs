@@ -31,7 +31,7 @@ public sealed class EnabledLanguageScreenManager
         Init(config, users, login, settings);
     }
 
-    public IEnumerable<PopupConfig> Popups => [new("LocLSD", ShouldShowEventDialogAsync, SpawnDialog)];
+    public IEnumerable<PopupConfig> Popups => [new("LocLSD", ShouldShowEventDialogAsync, ShowNews)];
 
     public bool NewLanguageAvailable => Model.LastSeenVersion < CurrentVersion;
 
@@ -67,7 +67,13 @@ public sealed class EnabledLanguageScreenManager
             && NewLanguageAvailable;
     }
 
-    public void SpawnDialog() => _dialogs.SpawnDialogWithData<EnabledLanguageScreenViewModel>();
+    public DialogController? SpawnDialog() => _dialogs.SpawnDialogWithData<EnabledLanguageScreenViewModel>();
+
+    private ShownPopup? ShowNews()
+    {
+        var before = Model.LastSeenVersion;
+        return SpawnDialog() is { } dialog ? new(dialog, () => Save(model => model.LastSeenVersion = before)) : null;
+    }
 
     public void MarkLanguageSelectionDialogSeen()
     {

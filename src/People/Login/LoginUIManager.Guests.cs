@@ -24,12 +24,12 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
 
     /// <summary>Offers a guest to keep his games.</summary>
     /// <param name="afterLogin">Leads back to what he wanted to do. It isn't called if he goes on as another player.</param>
-    public void ShowGuestAuthDialog(GuestAuthDialogType type, Action? afterLogin = null)
+    public DialogController? ShowGuestAuthDialog(GuestAuthDialogType type, Action? afterLogin = null)
     {
-        _dialogs.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(
+        LoginTaxonomy.TrackGuestAuthDialog("click", type);
+        return _dialogs.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(
             new GuestAuthLoginDialogViewModel.Parameters(type, afterLogin)
         );
-        LoginTaxonomy.TrackGuestAuthDialog("click", type);
     }
 
     /// <summary>The guest gets no more coins before he gives an address.</summary>
@@ -39,7 +39,7 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         return _login.IsGuestUser && _economy().CoinBalance >= _economy().GetCoinCap();
     }
 
-    public void ShowGuestAuthCoinCapDialog() =>
+    public DialogController? ShowGuestAuthCoinCapDialog() =>
         ShowGuestAuthDialog(
             _users.CurrentUser?.UserData.ShouldShowCoinCap == true
                 ? GuestAuthDialogType.GuestAuthCoinWallet

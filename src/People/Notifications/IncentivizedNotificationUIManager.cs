@@ -122,13 +122,12 @@ public sealed class IncentivizedNotificationUIManager
         && IsDue(rules.GetJSONVariable<int[]>("prompt_rate") ?? [], Model.GameMoveCount)
         && HasRested;
 
-    private void ShowPopup()
+    private ShownPopup ShowPopup()
     {
-        NoteQuestion();
         var isWithReward = CanUserAcceptOffer;
         int? coins = isWithReward ? CoinAmount : null;
         IncentivizedNotificationTaxonomy.TrackSoftPrompt("viewed", coins);
-        Ask(
+        return Ask(
             isWithReward ? "NoticesForCoinsDialog" : "NoticesDialog",
             () =>
             {
@@ -139,11 +138,10 @@ public sealed class IncentivizedNotificationUIManager
         );
     }
 
-    private void ShowYourTurnOnly()
+    private ShownPopup ShowYourTurnOnly()
     {
-        NoteQuestion();
         IncentivizedNotificationTaxonomy.TrackYourTurnOnly("view", IsAtBoard);
-        Ask(
+        return Ask(
             "YourTurnOnlyDialog",
             () =>
             {
@@ -156,15 +154,15 @@ public sealed class IncentivizedNotificationUIManager
         );
     }
 
-    private void NoteQuestion()
-    {
-        Model.LastShown = TimeUtils.ServerUnix();
-        Save();
-    }
-
     /// <summary>Not over another popup, nor while a link leads somewhere.</summary>
-    private void Ask(string dialog, Action yes, Action no) =>
-        Queue(dialog, () => _dialogs.SpawnStandardDialog(dialog, yes, no, texts: [("coins", CoinAmount)]));
+    private ShownPopup Ask(string dialog, Action yes, Action no)
+    {
+        var last = Model.LastShown;
+        Save(static model => model.LastShown = TimeUtils.ServerUnix());
+        DialogController? shown = null;
+        Queue(dialog, () => shown = _dialogs.SpawnStandardDialog(dialog, yes, no, texts: [("coins", CoinAmount)]));
+        return new(shown, () => Save(model => model.LastShown = last));
+    }
 
     private void Queue(string dialog, Func<DialogController?> show) =>
         _popups.QueueDynamicPopup(new PopupQueueData(dialog, show), immediate: true);

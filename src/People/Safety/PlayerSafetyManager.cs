@@ -81,8 +81,13 @@ public sealed class PlayerSafetyManager
     public void MarkPlayerHasSeenChatRestrictedDialog() =>
         Mark(model => model.LastTimePlayerSawChatRestrictedDialog = TimeUtils.ServerUnix());
 
+    public void ForgetChatRestrictedDialog() =>
+        Mark(static model => model.LastTimePlayerSawChatRestrictedDialog = null);
+
     public void MarkPlayerHasSeenChatRestoredDialog() =>
         Mark(model => model.LastTimePlayerSawChatRestoredDialog = TimeUtils.ServerUnix());
+
+    public void ForgetChatRestoredDialog() => Mark(static model => model.LastTimePlayerSawChatRestoredDialog = null);
 
     public void MarkPlayerHasSeenChatRestoredTooltip() =>
         Mark(model => model.LastTimePlayerSawChatRestoredTooltip = TimeUtils.ServerUnix());

@@ -37,8 +37,18 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            new("PlayerSafetyChatAccessRestricted", ShouldShowChatRestrictedDialog, ShowChatRestrictedDialog),
-            new("PlayerSafetyChatAccessRestored", ShouldShowChatRestoredDialog, ShowChatRestoredDialog),
+            new(
+                "PlayerSafetyChatAccessRestricted",
+                ShouldShowChatRestrictedDialog,
+                ShowChatRestrictedDialog,
+                _safety.ForgetChatRestrictedDialog
+            ),
+            new(
+                "PlayerSafetyChatAccessRestored",
+                ShouldShowChatRestoredDialog,
+                ShowChatRestoredDialog,
+                _safety.ForgetChatRestoredDialog
+            ),
         ];
 
     public void ReportUserFlow(UserModel user) => _reports.ShowReportProfile(user);
@@ -79,20 +89,20 @@ public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
 
     public bool ShouldShowChatRestrictedDialog() => _safety.IsNewlyRestricted;
 
-    public void ShowChatRestrictedDialog()
+    public DialogController? ShowChatRestrictedDialog()
     {
         _safety.MarkPlayerHasSeenChatRestrictedDialog();
         PlayerSafetyTaxonomy.TrackChatRestrictedDialogView();
-        _dialogs.SpawnDialogWithData<ChatRestrictedDialogViewModel>();
+        return _dialogs.SpawnDialogWithData<ChatRestrictedDialogViewModel>();
     }
 
     public bool ShouldShowChatRestoredDialog() =>
         _safety.IsRestoredSince(static model => model.LastTimePlayerSawChatRestoredDialog);
 
-    public void ShowChatRestoredDialog()
+    public DialogController? ShowChatRestoredDialog()
     {
         _safety.MarkPlayerHasSeenChatRestoredDialog();
-        _dialogs.SpawnStandardDialog("ChatRestoredDialog", PlayerSafetyTaxonomy.TrackChatRestoredDialogClick);
+        return _dialogs.SpawnStandardDialog("ChatRestoredDialog", PlayerSafetyTaxonomy.TrackChatRestoredDialogClick);
     }
 
     public bool ShouldShowChatRestoredTooltip() =>

@@ -6,7 +6,12 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
     public IEnumerable<PopupConfig> Popups =>
         [
             new("FlashSoloChallengeAvailable", ShouldShowFlashSoloChallengeAvailableDialog, ShowFlashDialog),
-            new("SoloProgressionFtue", ShouldShowFtue, () => ShowMainFtue(GetSequenceByMostRecentlyPlayed())),
+            new(
+                "SoloProgressionFtue",
+                ShouldShowFtue,
+                () => ShowMainFtue(GetSequenceByMostRecentlyPlayed()),
+                () => Save(static model => model.HasSeenFtue = false)
+            ),
             new("SoloChallengeNewTilebag", ShouldShowNewTilebagDialog, ShowNewTilebagDialog),
         ];
 
@@ -72,15 +77,20 @@ public sealed partial class SoloChallengeUIManager : IPopupSource
     public void ShowStreaksInfoDialog(SoloChallengeSequence sequence) =>
         _dialogs.SpawnDialogWithData<SoloChallengeStreakInfoDialogViewModel>(sequence);
 
-    private DialogController? ShowFlashDialog()
+    private ShownPopup? ShowFlashDialog()
     {
         if (NewFlashSequence is not { } sequence)
             return null;
         sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro = true;
         _challenges.SaveChallenges();
         var dialog = _dialogs.SpawnDialogWithData<FlashSoloChallengeAvailableDialogViewModel>(sequence);
-        RepeatUnread(dialog, sequence, () => sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro = false)
-            .DoNotAwait(Log<SoloChallengeUIManager>.Instance);
-        return dialog;
+        RepeatUnread(dialog, sequence, Forget).DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+        return dialog is null ? null : new(dialog, () =>
+            {
+                Forget();
+                _challenges.SaveChallenges();
+            });
+
+        void Forget() => sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro = false;
     }
 }

@@ -35,7 +35,14 @@ public sealed class NewUserAdsFreePackageUIManager : InjectableBase, IPopupSourc
             : null;
 
     public IEnumerable<PopupConfig> Popups =>
-        [new("NewUserAdsFree", ShouldShow, () => _dialogs.SpawnDialogWithData<NewUserAdsFreeDialogViewModel>())];
+        [
+            new(
+                "NewUserAdsFree",
+                ShouldShow,
+                () => _dialogs.SpawnDialogWithData<NewUserAdsFreeDialogViewModel>(),
+                () => _remote.Model.HasSeenAdsFreeDialog.Value = false
+            ),
+        ];
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.NewUserAdsFreePackage);
 

@@ -128,6 +128,8 @@ public sealed partial class DialogManager
     {
         if (dialog.ViewModel is LoadingPageViewModel)
             await Waits.WhenRead;
+        // It came by itself, and a tap that was meant for what lay there leads him on.
+        dialog.IsLeft |= dialog is { IsEligibleToBeAutomaticallyClosed: true, IsUntouched: true };
         dialog.Pop();
     }
 

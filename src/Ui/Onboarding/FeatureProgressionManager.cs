@@ -139,11 +139,10 @@ public sealed class FeatureProgressionManager
         return true;
     }
 
-    public void MarkAchievementsUnlockDialogAsSeen()
-    {
-        Model.HasSeenAchievementsUnlockDialog = true;
-        Save();
-    }
+    public void MarkAchievementsUnlockDialogAsSeen() =>
+        Save(static model => model.HasSeenAchievementsUnlockDialog = true);
+
+    public void ForgetAchievementsUnlockDialog() => Save(static model => model.HasSeenAchievementsUnlockDialog = false);
 
     public bool IsBadgeFeatureLocationEnabled(RedBadgeLocation location) =>
         location switch

@@ -19,11 +19,12 @@ public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<S
         : this(key, () => Task.FromResult(shouldShow()), show) { }
 
     /// <summary>Opens a dialog, if it may come.</summary>
-    public PopupConfig(string key, Func<Task<bool>> shouldShow, Func<DialogController?> show)
-        : this(key, shouldShow, () => show() is { } dialog ? new ShownPopup(dialog) : null) { }
+    /// <param name="whenMissed">Takes back what says that the player has seen it.</param>
+    public PopupConfig(string key, Func<Task<bool>> shouldShow, Func<DialogController?> show, Action? whenMissed = null)
+        : this(key, shouldShow, () => show() is { } dialog ? new ShownPopup(dialog, whenMissed) : null) { }
 
-    public PopupConfig(string key, Func<bool> shouldShow, Func<DialogController?> show)
-        : this(key, () => Task.FromResult(shouldShow()), show) { }
+    public PopupConfig(string key, Func<bool> shouldShow, Func<DialogController?> show, Action? whenMissed = null)
+        : this(key, () => Task.FromResult(shouldShow()), show, whenMissed) { }
 
     /// <summary>Always shows.</summary>
     public PopupConfig(string key, Func<Task<bool>> shouldShow, Action show)

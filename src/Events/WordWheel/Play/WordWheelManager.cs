@@ -122,6 +122,12 @@ public sealed partial class WordWheelManager
         _challenges.SaveChallenges();
     }
 
+    public void MarkUnseen()
+    {
+        Event?.MarkUnseen();
+        _challenges.SaveChallenges();
+    }
+
     /// <returns>True once in each event.</returns>
     public bool TakeFirstSight(WordWheelFlags flag)
     {
