@@ -75,6 +75,7 @@ public sealed class HandTest : IDisposable
     [InlineData(0.08f)]
     [InlineData(0.25f)]
     [InlineData(0.45f)]
+    [InlineData(0.6f)]
     public void Who_presses_twice_lays_takes_back_and_chooses_a_tile_as_others_do(float pause)
     {
         TapTwice("Tile E");
@@ -103,6 +104,8 @@ public sealed class HandTest : IDisposable
         _board.Settle();
         _board.Tap("Melded");
         Assert.Equal("FRINDS", _board.Rack);
+        // Else it would be a trembling hand's second press.
+        Stage.Run(0.5f);
         Stage.Drag("Tile E", new(8, 8));
         _board.Settle();
         Assert.Equal("FRIENDS", _board.Rack);

@@ -14,11 +14,13 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
     // Above the middle of the rack, within which the others make room.
     private const float RackReach = 50;
 
+    /// <summary>A hand that trembles presses twice where it means one press, and may take so long for it.</summary>
+    private const double SecondPress = 0.65;
+
     private bool _isHeld;
     private bool _isTapped;
     private bool _wasTapped;
 
-    // A hand that trembles presses twice where it means one press.
     private bool _isSecondPress;
     private double _lastDone = double.NegativeInfinity;
 
@@ -56,7 +58,7 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
 
     public void OnPointerDown(PointerEvent e)
     {
-        _isSecondPress = Clock.RealNow - _lastDone < Touches.Pause;
+        _isSecondPress = Clock.RealNow - _lastDone < SecondPress;
         if (_isHeld || Touches.Down > 1 || !State.Valid || _gameboardState!.Simulation.IsGameOver)
             return;
         if (GameboardViewModel.SwapRack is { } swapRack)
