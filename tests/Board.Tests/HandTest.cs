@@ -1,4 +1,6 @@
 using System.Numerics;
+using Lexaloo.Board;
+using Lexaloo.Simulation.Board;
 using Lightbox;
 
 namespace Lexaloo.Tests.Board;
@@ -253,6 +255,75 @@ public sealed class HandTest : IDisposable
         Assert.Equal(rack.Order(), _board.Rack.Order());
         Stage.Run(1);
         Assert.True(Stage.CanTap($"Tile {rack[3]}"));
+    }
+
+    [Fact]
+    public void Two_taps_lay_a_letter_while_the_opponents_word_is_shown()
+    {
+        _board.PlayAhead(6);
+        _board.Game.LastSeenMoveIndex--;
+        _board.Open();
+        Stage.RunUntil(() => Stage.CanTap("RackTiles/Tile F"));
+        Stage.Tap("RackTiles/Tile F");
+        Stage.Run(0.2f);
+        // It lies there as soon as it has come.
+        TapSquare(_board.Simulation.LastMoveHistory!.PieceMoves[0].Coord);
+        Assert.Equal("FJCCDEA", _board.Rack);
+        TapSquare(new(0, 11));
+        Assert.Equal((GameboardUIState.AnimatingOpponentMove, "JCCDEA"), (_board.Screen.CurrentState, _board.Rack));
+        _board.UntilIdle();
+        Assert.True(_board.Screen.GameboardState!.IsBoardSpaceOccupied(new(0, 11)));
+    }
+
+    [Fact]
+    public void A_letter_chosen_before_the_word_was_played_isnt_laid_and_neither_is_the_one_in_its_place()
+    {
+        foreach (var (i, letter) in "FIND".Index())
+            _board.Lay($"{letter}", 6 + i, 7);
+        _board.Tap("Tile E");
+        Stage.Tap("Play");
+        Stage.Run(0.5f);
+        var rack = _board.Rack;
+        TapSquare(new(0, 11));
+        Assert.Equal((GameboardUIState.AnimatingMove, rack), (_board.Screen.CurrentState, _board.Rack));
+
+        Stage.Tap($"RackTiles/Tile {rack[^1]}");
+        Stage.Run(0.1f);
+        TapSquare(new(0, 11));
+        Assert.Equal((GameboardUIState.AnimatingMove, rack[..^1]), (_board.Screen.CurrentState, _board.Rack));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_that_was_meant_for_the_board_as_it_was_before_the_opponents_word_lays_nothing(bool isNear)
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        var rack = _board.Rack;
+        if (isNear)
+            _board.Screen.Board!.ZoomIn(new(0, 11));
+        else
+            _board.Lay(rack[..1], 1, 11);
+        _board.Tap($"RackTiles/Tile {rack[^1]}");
+        _board.Answer();
+        Stage.RunUntil(() => _board.Screen.CurrentState == GameboardUIState.AnimatingOpponentMove);
+        Stage.Frame(2);
+        TapSquare(new(0, 11));
+        Assert.Equal(0, _board.Screen.GameboardState!.NumTilesOnBoard);
+        Stage.Run(0.7f);
+        TapSquare(new(0, 11));
+        Assert.Equal(
+            (GameboardUIState.AnimatingOpponentMove, 1),
+            (_board.Screen.CurrentState, _board.Screen.GameboardState!.NumTilesOnBoard)
+        );
+    }
+
+    private void TapSquare(Coord square)
+    {
+        var board = _board.Screen.Board!;
+        var place = board.Object.Above<Canvas>()!.Root.Camera!.ToScreen(board.GetWorldPositionForCoord(square));
+        Stage.Tap(new Vector2(place.X, place.Y));
     }
 
     private static void AssertNear(Vector2 place, SceneObject item) =>

@@ -172,6 +172,8 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
     /// <summary>Goes to the square that was tapped, or the nearest free one.</summary>
     void ISquareChooser.TakeSquare(Coord square)
     {
+        if (!Board.IsInteractable && !CanLieOn(square))
+            return;
         GameboardViewModel.ChooseSquare(null);
         var free = Board.GetDropCoord(Board.GetWorldPositionForCoord(square));
         if (!Board.IsCoordEmpty(free))
@@ -185,6 +187,10 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
         _gameboardState!.MoveTileToBoard(TileIndex, free, autoZoomInGameboardPos: false);
         _lastDone = Clock.RealNow;
     }
+
+    /// <summary>While a word is shown, a tap counts if he sees what he taps on. Else the tile stays chosen.</summary>
+    private bool CanLieOn(Coord square) =>
+        !_gameboardState!.Simulation.IsGameOver && Rack.IsTouchable && Board.IsSteady && Board.IsCoordEmpty(square);
 
     // From the board it goes home; from the rack it is chosen, or no more. A second press leaves it as the first has.
     private void TakeTap()
