@@ -232,7 +232,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Back();
         _game.Tap("StartGameClose/Later");
         _game.Tap("GamesSection_03/Turn/Play");
-        CloseHint("Win with 65 points, and all three stars are yours.");
+        CloseHint("Your points fill this bar. The stars count if you win.");
         _game.Until(() => _game.Stage.HasText("Spell your first word"));
     }
 
