@@ -1,4 +1,6 @@
 using System.Numerics;
+using Lexaloo.Board;
+using Lexaloo.Simulation.Board;
 using Lightbox;
 
 namespace Lexaloo.Tests.Board;
@@ -75,6 +77,7 @@ public sealed class HandTest : IDisposable
     [InlineData(0.08f)]
     [InlineData(0.25f)]
     [InlineData(0.45f)]
+    [InlineData(0.6f)]
     public void Who_presses_twice_lays_takes_back_and_chooses_a_tile_as_others_do(float pause)
     {
         TapTwice("Tile E");
@@ -103,6 +106,8 @@ public sealed class HandTest : IDisposable
         _board.Settle();
         _board.Tap("Melded");
         Assert.Equal("FRINDS", _board.Rack);
+        // Else it would be a trembling hand's second press.
+        Stage.Run(0.5f);
         Stage.Drag("Tile E", new(8, 8));
         _board.Settle();
         Assert.Equal("FRIENDS", _board.Rack);
@@ -250,6 +255,75 @@ public sealed class HandTest : IDisposable
         Assert.Equal(rack.Order(), _board.Rack.Order());
         Stage.Run(1);
         Assert.True(Stage.CanTap($"Tile {rack[3]}"));
+    }
+
+    [Fact]
+    public void Two_taps_lay_a_letter_while_the_opponents_word_is_shown()
+    {
+        _board.PlayAhead(6);
+        _board.Game.LastSeenMoveIndex--;
+        _board.Open();
+        Stage.RunUntil(() => Stage.CanTap("RackTiles/Tile F"));
+        Stage.Tap("RackTiles/Tile F");
+        Stage.Run(0.2f);
+        // It lies there as soon as it has come.
+        TapSquare(_board.Simulation.LastMoveHistory!.PieceMoves[0].Coord);
+        Assert.Equal("FJCCDEA", _board.Rack);
+        TapSquare(new(0, 11));
+        Assert.Equal((GameboardUIState.AnimatingOpponentMove, "JCCDEA"), (_board.Screen.CurrentState, _board.Rack));
+        _board.UntilIdle();
+        Assert.True(_board.Screen.GameboardState!.IsBoardSpaceOccupied(new(0, 11)));
+    }
+
+    [Fact]
+    public void A_letter_chosen_before_the_word_was_played_isnt_laid_and_neither_is_the_one_in_its_place()
+    {
+        foreach (var (i, letter) in "FIND".Index())
+            _board.Lay($"{letter}", 6 + i, 7);
+        _board.Tap("Tile E");
+        Stage.Tap("Play");
+        Stage.Run(0.5f);
+        var rack = _board.Rack;
+        TapSquare(new(0, 11));
+        Assert.Equal((GameboardUIState.AnimatingMove, rack), (_board.Screen.CurrentState, _board.Rack));
+
+        Stage.Tap($"RackTiles/Tile {rack[^1]}");
+        Stage.Run(0.1f);
+        TapSquare(new(0, 11));
+        Assert.Equal((GameboardUIState.AnimatingMove, rack[..^1]), (_board.Screen.CurrentState, _board.Rack));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_that_was_meant_for_the_board_as_it_was_before_the_opponents_word_lays_nothing(bool isNear)
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        var rack = _board.Rack;
+        if (isNear)
+            _board.Screen.Board!.ZoomIn(new(0, 11));
+        else
+            _board.Lay(rack[..1], 1, 11);
+        _board.Tap($"RackTiles/Tile {rack[^1]}");
+        _board.Answer();
+        Stage.RunUntil(() => _board.Screen.CurrentState == GameboardUIState.AnimatingOpponentMove);
+        Stage.Frame(2);
+        TapSquare(new(0, 11));
+        Assert.Equal(0, _board.Screen.GameboardState!.NumTilesOnBoard);
+        Stage.Run(0.7f);
+        TapSquare(new(0, 11));
+        Assert.Equal(
+            (GameboardUIState.AnimatingOpponentMove, 1),
+            (_board.Screen.CurrentState, _board.Screen.GameboardState!.NumTilesOnBoard)
+        );
+    }
+
+    private void TapSquare(Coord square)
+    {
+        var board = _board.Screen.Board!;
+        var place = board.Object.Above<Canvas>()!.Root.Camera!.ToScreen(board.GetWorldPositionForCoord(square));
+        Stage.Tap(new Vector2(place.X, place.Y));
     }
 
     private static void AssertNear(Vector2 place, SceneObject item) =>

@@ -30,7 +30,7 @@ public sealed class DailyChallengeTest : IDisposable
             _game.Until(() =>
                 ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == board.GameModel.Id && BoardPlay.IsIdle
             );
-            Assert.Equal("One good word for this board", _game.Stage.Text("LastMove"));
+            Assert.Equal("Play one good word here", _game.Stage.Text("LastMove"));
             _game.LayWord();
             _game.Tap("Tools/Play");
             _game.Until(() => Challenge.NextGame != board);

@@ -164,6 +164,20 @@ public sealed class OpeningTest : IDisposable
     }
 
     [Fact]
+    public void A_tap_that_comes_as_he_is_about_to_see_the_gift_does_not_take_it()
+    {
+        PlayForSomeDays(moves: 5);
+        _game.Open();
+        _game.Until(() => _game.Stage.Has(Gift));
+        _game.Stage.Run(0.7f);
+        _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find("Week/Claim")));
+        _game.Settle();
+        Assert.Equal(Gift, Top?.Object.Name);
+        _game.Tap("Week/Claim");
+        _game.Until(() => _game.Stage.HasText("All yours"));
+    }
+
+    [Fact]
     public void A_gift_that_the_player_has_seen_does_not_come_again_though_the_game_is_killed_then()
     {
         PlayForSomeDays(moves: 5);

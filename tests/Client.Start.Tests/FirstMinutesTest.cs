@@ -202,6 +202,37 @@ public sealed partial class FirstMinutesTest : IDisposable
     }
 
     [Fact]
+    public void Other_games_are_named_to_who_waits_for_a_person_and_not_for_a_partner_who_answers_at_once()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        CloseHint("Spell your first word");
+        CloseHint("Onto the star");
+        PlayWord();
+        _game.Until(() =>
+        {
+            Assert.False(_game.Stage.HasText("Now it’s their turn"));
+            return BoardPlay.IsIdle && BoardPlay.Board.Simulation.IsLocalPlayersTurn;
+        });
+
+        var id = _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 3);
+        var root = ModelRoot.Instance!;
+        _game.Until(() => root.GamesManager.GetGame(id) is { IsLocalPlayersTurn: true });
+        root.GameUIManager.EnterGame(root.GamesManager.GetGame(id)!, "test");
+        _game.Until(() => BoardPlay.Board.Simulation.Game.Id == id && BoardPlay.IsIdle);
+        PlayWord();
+        _game.Until(() => _game.Stage.HasText("Now it’s their turn"));
+
+        void PlayWord()
+        {
+            _game.LayWord();
+            _game.Stage.Run(2);
+            _game.Tap("Tools/Play");
+            _game.Until(static () => !BoardPlay.Board.Simulation.IsLocalPlayersTurn);
+        }
+    }
+
+    [Fact]
     public void Who_chooses_three_opponents_finds_three_games()
     {
         _game.Open();
@@ -232,7 +263,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Back();
         _game.Tap("StartGameClose/Later");
         _game.Tap("GamesSection_03/Turn/Play");
-        CloseHint("Win with 65 points, and all three stars are yours.");
+        CloseHint("Your points fill this bar. The stars count if you win.");
         _game.Until(() => _game.Stage.HasText("Spell your first word"));
     }
 

@@ -45,8 +45,13 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
 
     private bool HasPlayed => _games.AllGames.Any(static game => game.LastTurnOfLocalPlayer is not null);
 
-    /// <summary>The opponent may have answered already, and a computer player always does so at once.</summary>
-    private bool IsWaiting => _board.GameSimulation is { Game.GameType: GameType.Classic, IsLocalPlayersTurn: false };
+    /// <summary>
+    /// The opponent may have answered already. A computer player does so before anybody could read the hint, unless it is one
+    /// of the games with which the player begins.
+    /// </summary>
+    private bool IsWaiting =>
+        _board.GameSimulation is { Game: GameModel { GameType: GameType.Classic } game, IsLocalPlayersTurn: false }
+        && (!game.IsAgainstBot || game.CreateType == nameof(GameCreateType.NuxStartGameDialog));
 
     /// <summary>Who has played some words, on another device too, knows all this.</summary>
     private bool ShouldShow() =>

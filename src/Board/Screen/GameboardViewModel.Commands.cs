@@ -96,7 +96,8 @@ public partial class GameboardViewModel
         );
     }
 
-    public void OnResignClicked() => _resignQuestion = Mode.AskToResign(Game!, OnResignConfirmed);
+    public void OnResignClicked() =>
+        (_resignQuestion, _resignsUnplayed) = (Mode.AskToResign(Game!, OnResignConfirmed), Game!.Moves.Count < 2);
 
     public void OnResignConfirmed()
     {

@@ -26,6 +26,9 @@ public sealed partial class GameboardViewModel
     // About a turn that may be over before the player has answered.
     private DialogController? _turnQuestion;
     private DialogController? _resignQuestion;
+
+    /// <summary>It has said that the game counts for nobody.</summary>
+    private bool _resignsUnplayed;
     private DialogController? _wordError;
     private ISquareChooser? _squareChooser;
     private bool _changed;
@@ -152,8 +155,13 @@ public sealed partial class GameboardViewModel
         _changed = true;
         _turnQuestion?.Close();
         _turnQuestion = null;
-        if (IsGameOver)
-            _resignQuestion?.Close();
+        var isPlayedNow = _resignsUnplayed && Game!.Moves.Count >= 2;
+        if ((IsGameOver || isPlayedNow) && _resignQuestion is { IsClosed: false } question)
+        {
+            question.Close();
+            if (!IsGameOver)
+                OnResignClicked();
+        }
         // He may have played on another device.
         if (!IsLocalPlayersTurn)
             SwapRack?.Leave();

@@ -19,10 +19,10 @@ public sealed class BoardGestureController : Component, IPointerClick, IStep
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (!Board!.IsInteractable || e.Hit is not { } hit)
+        if (e.Hit is not { } hit)
             return;
         // Who has chosen a square with a double click didn't ask to see it nearer.
-        _wasAnswer = Board.OnBoardClicked(hit.WorldPosition) || e.ClickCount > 1 && _wasAnswer;
+        _wasAnswer = Board!.OnBoardClicked(hit.WorldPosition) || e.ClickCount > 1 && _wasAnswer;
         if (!CanZoom || _wasAnswer || e.ClickCount % 2 != 0)
             return;
         if (Board.IsZoomedIn)

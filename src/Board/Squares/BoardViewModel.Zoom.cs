@@ -12,10 +12,16 @@ public sealed partial class BoardViewModel
     /// <summary>A small board on a tablet.</summary>
     private const float LargestScale = 1.25f;
 
+    private const double SecondsToNotice = 0.5;
+
     private Tween? _zoom;
+    private double _lastZoom = double.NegativeInfinity;
 
     /// <summary>Holds on to the whole board, whatever the player does.</summary>
     public bool IsZoomManuallyDisabled { get; set; }
+
+    /// <summary>The player has seen where the squares lie. Just after a zoom he may tap where one lay before.</summary>
+    public bool IsSteady => Clock.RealNow - _lastZoom >= SecondsToNotice;
 
     public bool IsZoomedIn => _gameboardState?.IsZoomedIn == true;
 
@@ -70,6 +76,8 @@ public sealed partial class BoardViewModel
     private void Zoom(float scale, Vector2 place, float seconds)
     {
         _zoom?.Kill();
+        if (seconds > 0)
+            _lastZoom = Clock.RealNow;
         ScrollRect!.StopMovement();
         SetScroll(false);
         _zoom = new Sequence()

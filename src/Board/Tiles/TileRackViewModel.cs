@@ -33,6 +33,8 @@ public sealed class TileRackViewModel : ViewModelBase, IEventSubscriber<GameBoar
         }
     } = true;
 
+    public bool IsTouchable => IsOpen && !_isResting;
+
     public GameboardState? GameboardState { get; private set; }
 
     public TileRackUIStateCoordinator? TileRackUIStateCoordinator { get; private set; }
@@ -88,9 +90,9 @@ public sealed class TileRackViewModel : ViewModelBase, IEventSubscriber<GameBoar
 
     private void ShowOpen()
     {
-        var (group, isOpen) = (Object.GetOrAddComponent<Group>(), IsOpen && !_isResting);
-        group.BlocksTouches = isOpen;
-        group.FadeTo(isOpen ? 1 : ClosedAlpha, FadeSeconds).On(this);
+        var group = Object.GetOrAddComponent<Group>();
+        group.BlocksTouches = IsTouchable;
+        group.FadeTo(IsTouchable ? 1 : ClosedAlpha, FadeSeconds).On(this);
     }
 
     private void Unwatch() =>

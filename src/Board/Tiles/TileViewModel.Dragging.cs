@@ -14,11 +14,13 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
     // Above the middle of the rack, within which the others make room.
     private const float RackReach = 50;
 
+    /// <summary>A hand that trembles presses twice where it means one press, and may take so long for it.</summary>
+    private const double SecondPress = 0.65;
+
     private bool _isHeld;
     private bool _isTapped;
     private bool _wasTapped;
 
-    // A hand that trembles presses twice where it means one press.
     private bool _isSecondPress;
     private double _lastDone = double.NegativeInfinity;
 
@@ -56,7 +58,7 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
 
     public void OnPointerDown(PointerEvent e)
     {
-        _isSecondPress = Clock.RealNow - _lastDone < Touches.Pause;
+        _isSecondPress = Clock.RealNow - _lastDone < SecondPress;
         if (_isHeld || Touches.Down > 1 || !State.Valid || _gameboardState!.Simulation.IsGameOver)
             return;
         if (GameboardViewModel.SwapRack is { } swapRack)
@@ -170,6 +172,8 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
     /// <summary>Goes to the square that was tapped, or the nearest free one.</summary>
     void ISquareChooser.TakeSquare(Coord square)
     {
+        if (!Board.IsInteractable && !CanLieOn(square))
+            return;
         GameboardViewModel.ChooseSquare(null);
         var free = Board.GetDropCoord(Board.GetWorldPositionForCoord(square));
         if (!Board.IsCoordEmpty(free))
@@ -183,6 +187,10 @@ public sealed partial class TileViewModel : IPointerDown, IPointerUp, IDrag, IEn
         _gameboardState!.MoveTileToBoard(TileIndex, free, autoZoomInGameboardPos: false);
         _lastDone = Clock.RealNow;
     }
+
+    /// <summary>While a word is shown, a tap counts if he sees what he taps on. Else the tile stays chosen.</summary>
+    private bool CanLieOn(Coord square) =>
+        !_gameboardState!.Simulation.IsGameOver && Rack.IsTouchable && Board.IsSteady && Board.IsCoordEmpty(square);
 
     // From the board it goes home; from the rack it is chosen, or no more. A second press leaves it as the first has.
     private void TakeTap()

@@ -42,6 +42,9 @@ public sealed partial class TileViewModel
         // Dealt anew or gone from the rack: the hand is empty.
         if (_isHeld && !state.IsDragging)
             LetGo();
+        // He has chosen another letter than the one that comes now.
+        if (_isTapped && state.Tile?.TileBagIndex != e.OldValue.Tile?.TileBagIndex)
+            GameboardViewModel.ChooseSquare(null);
         if (_isHeld)
         {
             NotifyPlace();

@@ -17,6 +17,9 @@ public sealed class GameModeClubsDailyPuzzleCardViewModel : GameModeCardViewMode
 
     public long TimeLeft => Puzzle.SecondsToShow;
 
+    /// <summary>A tap may do so at once.</summary>
+    public bool JoinsClub => Puzzle.WaitsForClub;
+
     public bool HasGift => Puzzle.WaitsForClub && ModelRoot.GuildsDailyPuzzleUIManager.HasJoinGift;
 
     /// <summary>What members can win for their club, and then what they have won.</summary>

@@ -11,7 +11,9 @@ public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
     public bool ShouldShowStreak => ModelRoot.GuildsManager.IsInGuild && Streak > 0;
 
     /// <summary>Who has no club gets into one with the same tap.</summary>
-    public string DescriptionKey => ModelRoot.GuildsManager.IsInGuild ? "puzzle_intro_title" : "puzzle_join";
+    public bool JoinsClub => !ModelRoot.GuildsManager.IsInGuild;
+
+    public string DescriptionKey => JoinsClub ? "puzzle_join" : "puzzle_intro_title";
 
     public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
 

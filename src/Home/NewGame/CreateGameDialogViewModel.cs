@@ -18,7 +18,9 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     /// <summary>Whoever only looks for the game that he has with somebody doesn't begin a second one.</summary>
     public string TitleKey =>
-        ModelRoot.GamesManager.ActiveGames.Any(game => game.Opponent == _opponent && !game.IsLocalGame())
+        ModelRoot.GamesManager.ActiveGames.Any(game =>
+            game.Opponent == _opponent && !game.IsLocalGame() && !game.IsYetToCome
+        )
             ? "new_game_another"
             : "new_game_with";
 

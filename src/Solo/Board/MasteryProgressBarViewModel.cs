@@ -11,6 +11,7 @@ public sealed class MasteryProgressBarViewModel : BoardPartViewModel, IEventSubs
     private int[] _starThresholds = [];
     private int _currentProgress;
     private bool _hasTooltipToShow;
+    private bool _isFirstSight;
 
     public float ProgressBarWidth => FindPlace(_starThresholds, _currentProgress);
 
@@ -21,7 +22,11 @@ public sealed class MasteryProgressBarViewModel : BoardPartViewModel, IEventSubs
 
     public TooltipData ShouldShowMasteryTooltip { get; private set; } = TooltipData.Hide;
 
-    public string MasteryTooltipKey => IsLastStarNear ? "solo_stars_near" : "solo_stars_hint";
+    /// <summary>How many points it takes has just stood on the card before the first game.</summary>
+    public string MasteryTooltipKey =>
+        _isFirstSight ? "solo_stars_first"
+        : IsLastStarNear ? "solo_stars_near"
+        : "solo_stars_hint";
 
     public IReadOnlyDictionary<string, object?> MasteryReplacements =>
         new Dictionary<string, object?>
@@ -71,7 +76,7 @@ public sealed class MasteryProgressBarViewModel : BoardPartViewModel, IEventSubs
     {
         // The first time before he lays a word, once he has seen the opponent's.
         if (change.IsAtRest && ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
-            ShowTooltip();
+            ShowTooltip(isFirstSight: true);
         if (
             change.NextState == GameboardUIState.AnimatingMasteryBar
             && Simulation?.GameOverReason != GameOverReason.Win
@@ -100,8 +105,9 @@ public sealed class MasteryProgressBarViewModel : BoardPartViewModel, IEventSubs
         NotifyPropertyChanged(nameof(PointsRequiredForMastery));
     }
 
-    private void ShowTooltip()
+    private void ShowTooltip(bool isFirstSight = false)
     {
+        _isFirstSight = isFirstSight;
         ShouldShowMasteryTooltip = TooltipData.Show();
         NotifyPropertyChanged(nameof(ShouldShowMasteryTooltip));
     }

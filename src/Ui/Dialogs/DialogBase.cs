@@ -151,9 +151,10 @@ public abstract class DialogBase : Component
         BypassShowAnimation = request.BypassShowAnimation;
     }
 
-    /// <summary>Until it takes touches itself.</summary>
+    /// <summary>Until it keeps touches from what lies below. Its own buttons take none for as long again.</summary>
     internal void LetBeSeen(float seconds, Action whenSeen)
     {
+        Object.GetOrAddComponent<Settling>().Begin(2 * seconds);
         var group = Object.GetOrAddComponent<Group>();
         _seen = double.PositiveInfinity;
         group.BlocksTouches = false;

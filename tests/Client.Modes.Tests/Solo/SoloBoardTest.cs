@@ -157,7 +157,7 @@ public sealed class SoloBoardTest : IDisposable
     public void The_stars_are_explained_when_the_opponents_first_word_lies_on_the_board()
     {
         Begin();
-        _game.Until(() => _game.Stage.Describe().Contains("all three stars are yours", StringComparison.Ordinal));
+        _game.Until(() => _game.Stage.Describe().Contains("The stars count if you win", StringComparison.Ordinal));
         Assert.NotNull(Simulation.LastMoveHistory);
         Assert.Equal(GameboardUIState.Idle, State);
     }

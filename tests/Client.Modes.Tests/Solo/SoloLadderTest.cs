@@ -21,6 +21,21 @@ public sealed class SoloLadderTest : IDisposable
     [Fact]
     public void A_new_player_finds_the_first_opponent_among_the_games() => EnterFirstGame();
 
+    [Fact]
+    public void No_card_lies_before_who_comes_to_the_ladder_by_the_way_back_from_a_game()
+    {
+        EnterFirstGame();
+        _game.Tap("Header/Back");
+        _game.Until(() => _game.Stage.Has("LadderCell"));
+        _game.Stage.Run(8);
+        Assert.False(_game.Stage.HasText("Five moves each"));
+        _game.Tap("Bar/Back");
+        _game.UntilHome();
+        _game.TapText("New game");
+        _game.TapText("Solo ladder");
+        _game.Until(() => _game.Stage.HasText("Five moves each"));
+    }
+
     private void EnterFirstGame()
     {
         var cells = Enumerable

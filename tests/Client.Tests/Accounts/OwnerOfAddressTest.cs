@@ -33,7 +33,7 @@ public sealed class OwnerOfAddressTest : IDisposable
             _game.Until(() => !_game.Stage.HasText("Use another address"));
             // The field with the address has the keys again.
             _game.Stage.Press(Key.Enter);
-            _game.TapText("Go on as that player");
+            _game.TapText("Go on with that account");
             _game.Tap("StandardDialog/Primary");
         });
         _game.Until(() => Login.HqxId == ann && Login.IsLoggedIn.Value);

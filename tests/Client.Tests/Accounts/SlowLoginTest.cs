@@ -166,7 +166,11 @@ public sealed class SlowLoginTest : IDisposable
         Stage.Type(Ann);
         Stage.Press(Key.Enter);
         _game.Until(() => Stage.HasText("Are you new here?"));
-        Assert.True(Stage.HasText($"Nobody plays with {Ann} yet. The code that we sent there begins a new player."));
+        Assert.True(
+            Stage.HasText(
+                $"There’s no account with the address {Ann} yet. The code that we sent there starts a new one."
+            )
+        );
         Stage.Run(1);
         Stage.Tap(text: "Cancel");
         SlowLine.Steady = null;
@@ -180,7 +184,7 @@ public sealed class SlowLoginTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         KeepGames();
-        _game.TapText("Go on as that player");
+        _game.TapText("Go on with that account");
         _game.Tap("StandardDialog/Primary");
     }
 

@@ -139,7 +139,7 @@ public sealed partial class LoginScreensTest : IDisposable
 
         _app.Get<LoginUIManager>().LoginWithEmail(fromLoginScreen: false);
         TypeAddress();
-        TapText("Go on as that player");
+        TapText("Go on with that account");
         TapText("Leave them");
         Await("Code");
         TypeCode();

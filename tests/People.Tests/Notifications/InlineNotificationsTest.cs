@@ -290,7 +290,7 @@ public sealed class InlineNotificationsTest : IDisposable
         _app.Run(90);
         _app.Stage.Desktop.Return();
         var shown = new List<string>();
-        for (_app.Run(1); _app.Stage.Has("Banner"); _app.Run(1))
+        for (_app.Run(1.2); _app.Stage.Has("Banner"); _app.Run(1.2))
         {
             shown.Add(_app.Stage.Text("Title"));
             _app.Stage.Tap("Banner");

@@ -35,9 +35,9 @@ public sealed partial class SoloChallengeLadderScreenViewModel
                         IsGone
                     ),
                 GoOnToNextLadder,
-                Introduce,
+                () => Explain(Introduce),
                 TellOfTickets,
-                () => Screens.ShowTimedWordRadarFtue(SoloChallengeSequence),
+                () => Explain(() => Screens.ShowTimedWordRadarFtue(SoloChallengeSequence)),
             ];
             foreach (var step in steps)
             {
@@ -143,6 +143,9 @@ public sealed partial class SoloChallengeLadderScreenViewModel
         if (!IsGone)
             GameEventBus.Instance.Dispatch(new SoloChallengeMiniLadderTabPressedEvent(next));
     }
+
+    /// <summary>Not to who comes back from a board, and may be on his way to his other games.</summary>
+    private static Task Explain(Func<Task> tell) => Screens.DidReturnFromGameboard ? Task.CompletedTask : tell();
 
     private async Task Introduce()
     {

@@ -6,8 +6,8 @@ namespace Lexaloo.Ui;
 /// <summary>Drops in from above the screen, and leaves the same way.</summary>
 public sealed class InlineNotificationDialogTweenController : DialogTweenController
 {
-    /// <summary>Whoever was about to touch what it comes over still hits that.</summary>
-    private const float SecondsToSee = 0.6f;
+    /// <summary>Whoever was about to touch what it comes over still hits that, until its button takes a press.</summary>
+    private const float SecondsToSee = 0.7f;
 
     private Box _canvas = null!;
     private Group _group = null!;
