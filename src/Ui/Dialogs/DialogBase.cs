@@ -10,6 +10,7 @@ namespace Lexaloo.Ui;
 public abstract class DialogBase : Component
 {
     private ISecondaryCamera? _secondaryCamera;
+    private double _came = double.PositiveInfinity;
     private double _seen = double.NegativeInfinity;
     private DialogSpawnRequest? _request;
 
@@ -54,6 +55,9 @@ public abstract class DialogBase : Component
 
     /// <summary>It has, and the player hasn't tapped since he could touch it.</summary>
     internal bool IsUntouched => Clock.LastTap < _seen;
+
+    /// <summary>His last tap has hit something below it.</summary>
+    internal bool IsPassed => IsUntouched && Clock.LastTap > _came;
 
     /// <summary>It may be closed without the player.</summary>
     public bool IsEligibleToBeAutomaticallyClosed { get; private set; }
@@ -156,7 +160,7 @@ public abstract class DialogBase : Component
     {
         Object.GetOrAddComponent<Settling>().Begin(2 * seconds);
         var group = Object.GetOrAddComponent<Group>();
-        _seen = double.PositiveInfinity;
+        (_came, _seen) = (Clock.RealNow, double.PositiveInfinity);
         group.BlocksTouches = false;
         Tweens
             .Call(seconds, () =>

@@ -128,8 +128,8 @@ public sealed partial class DialogManager
     {
         if (dialog.ViewModel is LoadingPageViewModel)
             await Waits.WhenRead;
-        // It came by itself, and a tap that was meant for what lay there leads him on.
-        dialog.IsLeft |= dialog is { IsEligibleToBeAutomaticallyClosed: true, IsUntouched: true };
+        // A tap that was on its way as it came leads him on, and he hasn't read it.
+        dialog.IsLeft |= dialog is { IsEligibleToBeAutomaticallyClosed: true, IsPassed: true };
         dialog.Pop();
     }
 
