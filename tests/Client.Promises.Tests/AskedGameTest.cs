@@ -41,6 +41,23 @@ public sealed class AskedGameTest : IDisposable
         );
     }
 
+    [Fact]
+    public void Who_wants_a_rematch_that_the_other_one_has_asked_for_is_led_to_that()
+    {
+        _game = InTalk.MakeGame();
+        InTalk.Begin(_game);
+        var games = ModelRoot.Instance!.GamesManager;
+        var ben = games.AllGames.Single(static game => game.Opponent?.DisplayName == "Ben").Opponent!;
+        _game.BeginGameOf(ben.HqxId, 1);
+        _game.Until(() => games.ActiveGames.Any(game => game.Opponent == ben));
+        InTalk.Tap(_game);
+        _game.Until(static () =>
+            ModelRoot.Instance!.DialogManager.DialogStack.GetDialog<IStartOfGameViewModel>() is not null
+        );
+        _game.AwaitAnswers();
+        Assert.Single(games.ActiveGames, game => game.Opponent == ben);
+    }
+
     /// <param name="taps">Whether the game is only begun by the deed.</param>
     [Theory]
     [InlineData("a new game", true)]

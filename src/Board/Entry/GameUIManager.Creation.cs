@@ -103,7 +103,7 @@ public sealed partial class GameUIManager
             _gamesManager.HideGame(suggestion);
     }
 
-    /// <summary>A rematch that has come late opens now, and no second one begins.</summary>
+    /// <summary>A rematch that has come late, or that the other one has asked for, opens now, and no second one begins.</summary>
     public async Task<GameModel?> StartRematchFlow(
         GameModel previousGame,
         GameCreateType createType,
@@ -113,6 +113,8 @@ public sealed partial class GameUIManager
         if (previousGame.Opponent is not { } opponent || previousGame.IsPracticeMode)
             return null;
         var gameType = forceGameType ?? ModeOf(previousGame.GameType).FindRematchType(previousGame);
+        if (_gamesManager.ActiveGames.FirstOrDefault(IsAskedFor) is { } asked)
+            return await EnterGame(asked, "game_rematch", showChat: false) ? asked : null;
         return await Create(
             "game_rematch",
             gameType,
@@ -120,6 +122,8 @@ public sealed partial class GameUIManager
             () => CreateRematch(previousGame, opponent.HqxId, createType, gameType),
             previousGame
         );
+
+        bool IsAskedFor(GameModel game) => game.Opponent == opponent && game.GameType == gameType && WaitsForYes(game);
     }
 
     public void OnEvent(NewGameCameLateEvent eventData)

@@ -93,7 +93,9 @@ public sealed class InlineNotificationUIManager
         (_gameboard.GameSimulation?.Game as GameModel)?.Opponent?.HqxId == opponent.HqxId;
 
     public void OnEvent(YourMoveEvent eventData) =>
-        ShowNews(eventData.GameId, GetMoveMessage, Enter, static game => WaitsForPlayer(game) && !IsKnown(game))
+        ShowNews(eventData.GameId, GetMoveMessage, Enter, game =>
+                WaitsForPlayer(game) && !IsKnown(game) && !HasOtherThan(game)
+            )
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
     public void OnEvent(EOGEvent eventData) =>
@@ -302,6 +304,11 @@ public sealed class InlineNotificationUIManager
     /// <summary>The player has read of the last move in the list, or seen it on the board.</summary>
     private static bool IsKnown(GameModel game) =>
         game.Moves.Count is > 0 and var moves && (game.MovesRead >= moves || game.LastSeenMoveIndex >= moves - 1);
+
+    /// <summary>The move of a program waits in the list for who has something else to go on with.</summary>
+    private bool HasOtherThan(GameModel game) =>
+        game.Opponent is { IsBot: true }
+        && _games.ActiveGames.Any(other => other != game && !other.IsSoloSeries && WaitsForPlayer(other));
 
     /// <summary>The player doesn't see it anyway.</summary>
     private bool IsNews(GameModel game) => IsThere(game) && GameInSight != game.Id;

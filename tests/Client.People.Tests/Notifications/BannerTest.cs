@@ -97,6 +97,24 @@ public sealed class BannerTest : IDisposable
         Assert.False(_game.Stage.HasText("has moved: your turn"));
     }
 
+    [Fact]
+    public void The_move_of_a_program_waits_in_the_list_for_who_has_another_game_to_go_on_with()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Tap("FriendsHomeTab");
+        using var ben = new Friend(_game, "Ben");
+        var (his, program) = (_game.BeginGameOf(ben.Id, 3), _game.BeginGameOf(new(1002), 3));
+        _game.Until(() => Games.GetGame(his) is not null && Games.GetGame(program) is not null);
+        _game.Stage.Run(8);
+        GameEventBus.Instance.Dispatch(new YourMoveEvent(program));
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.Has("Banner"));
+        GameEventBus.Instance.Dispatch(new YourMoveEvent(his));
+        _game.Until(() => _game.Stage.HasText("Ben"));
+    }
+
     /// <param name="secondsAtList">After the row of the game has changed.</param>
     [Theory]
     [InlineData(1.5f, false)]
