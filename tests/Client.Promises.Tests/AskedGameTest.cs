@@ -48,12 +48,10 @@ public sealed class AskedGameTest : IDisposable
         InTalk.Begin(_game);
         var games = ModelRoot.Instance!.GamesManager;
         var ben = games.AllGames.Single(static game => game.Opponent?.DisplayName == "Ben").Opponent!;
-        _game.BeginGameOf(ben.HqxId, 1);
+        var asked = _game.BeginGameOf(ben.HqxId, 1);
         _game.Until(() => games.ActiveGames.Any(game => game.Opponent == ben));
         InTalk.Tap(_game);
-        _game.Until(static () =>
-            ModelRoot.Instance!.DialogManager.DialogStack.GetDialog<IStartOfGameViewModel>() is not null
-        );
+        _game.Until(() => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == asked && BoardPlay.IsIdle);
         _game.AwaitAnswers();
         Assert.Single(games.ActiveGames, game => game.Opponent == ben);
     }

@@ -114,7 +114,11 @@ public sealed partial class GameUIManager
             return null;
         var gameType = forceGameType ?? ModeOf(previousGame.GameType).FindRematchType(previousGame);
         if (_gamesManager.ActiveGames.FirstOrDefault(IsAskedFor) is { } asked)
+        {
+            // That is his yes.
+            asked.HasAcceptedInvite = true;
             return await EnterGame(asked, "game_rematch", showChat: false) ? asked : null;
+        }
         return await Create(
             "game_rematch",
             gameType,
