@@ -1,4 +1,6 @@
 using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -47,6 +49,7 @@ public sealed class MissedCardsTest : IDisposable
         );
         _game.UntilHome();
         _game.AddEarlierMoves(60, points: 14, "OX");
+        var game = _game.BeginGameOf(new(1002), turns: 3);
         _game.Close();
         _game.Open();
 
@@ -55,14 +58,20 @@ public sealed class MissedCardsTest : IDisposable
         {
             var card = AwaitCard();
             _game.Stage.Run(0.2f);
-            _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find("FriendsHomeTab")));
+            var leadsToGame = seen.Count % 2 == 1;
+            _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find(leadsToGame ? "GamesHomeTab" : "FriendsHomeTab")));
+            if (leadsToGame)
+                Root.GameUIManager.EnterGame(Root.GamesManager.GetGame(game)!, "test");
             _game.Settle();
             Assert.Equal(
-                (card.Name, NavigationRoute.Friends, null),
+                (card.Name, leadsToGame ? NavigationRoute.Gameboard : NavigationRoute.Friends, null),
                 (card.Name, Root.NavigationManager.CurrentRoute.Value?.RouteName, Top?.Object.Name)
             );
 
-            ComeBack();
+            if (leadsToGame)
+                _game.Back();
+            else
+                ComeBack();
             Assert.Equal(card, AwaitCard());
             Assert.DoesNotContain(card.Name, seen);
             seen.Add(card.Name);

@@ -134,14 +134,14 @@ public sealed class OpeningTest : IDisposable
         _game.Settle();
         Assert.NotEqual(Gift, Top?.Object.Name);
         _game.GoTo(_game.Clock.GetUtcNow().AddMinutes(21));
-        if (Top is null)
-            _game.Tap("GamesHomeTab");
-        while (Top is { Object.Name: not Gift })
+        while (Top is not { Object.Name: Gift })
         {
-            _game.Back();
+            if (_game.Stage.CanTap("GamesHomeTab"))
+                _game.Tap("GamesHomeTab");
+            else
+                _game.Back();
             _game.Settle();
         }
-        _game.Until(static () => Top?.Object.Name == Gift);
     }
 
     [Fact]

@@ -117,6 +117,7 @@ public sealed partial class GameUIManager
         {
             // That is his yes.
             asked.HasAcceptedInvite = true;
+            LeaveResult(previousGame);
             return await EnterGame(asked, "game_rematch", showChat: false) ? asked : null;
         }
         return await Create(
@@ -225,10 +226,7 @@ public sealed partial class GameUIManager
                 return null;
             // Until there is another one, the result stays where the player has tapped.
             if (previousGame is not null)
-            {
-                previousGame.HasPlayerSeenGameOver = true;
-                _gamesManager.SaveAndNotifyGame(previousGame);
-            }
+                LeaveResult(previousGame);
             if (_coordinator.IsAwaited(wait))
                 await _coordinator.TriggerEnterGameboard(game, showChat: false);
             else
@@ -264,6 +262,13 @@ public sealed partial class GameUIManager
                 _asked = null;
             _coordinator.TriggerCreationEnded(wait);
         }
+    }
+
+    /// <summary>Whoever plays on with the same opponent needn't be told any more how the last game has ended.</summary>
+    private void LeaveResult(GameModel previousGame)
+    {
+        previousGame.HasPlayerSeenGameOver = true;
+        _gamesManager.SaveAndNotifyGame(previousGame);
     }
 
     /// <summary>Who asks for it again means the same game.</summary>

@@ -5,15 +5,19 @@ namespace Lexaloo.Clubs;
 /// <summary>The puzzle of the day above the games, as long as it waits.</summary>
 public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
     : FeatureCarouselSectionViewModel,
-        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>,
+        IEventSubscriber<CarouselNeedsUpdateEvent>
 {
+    private GuildModel? _offered;
+
     /// <summary>Members see how long they have kept it up.</summary>
     public bool ShouldShowStreak => ModelRoot.GuildsManager.IsInGuild && Streak > 0;
 
     /// <summary>Who has no club gets into one with the same tap.</summary>
     public bool JoinsClub => !ModelRoot.GuildsManager.IsInGuild;
 
-    public string DescriptionKey => JoinsClub ? "puzzle_join" : "puzzle_intro_title";
+    public string Description =>
+        JoinsClub ? GuildTexts.JoinTextOf(_offered, "puzzle_join") : LocMain.Text("puzzle_intro_title");
 
     public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
 
@@ -32,15 +36,25 @@ public sealed class GuildsDailyPuzzleFeatureCarouselCellViewModel
     public override void OnSectionClick()
     {
         base.OnSectionClick();
-        ModelRoot.GuildsDailyPuzzleUIManager.OpenInClub();
+        ModelRoot.GuildsDailyPuzzleUIManager.OpenInClub(_offered);
     }
 
     public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
+
+    /// <summary>There may be other clubs to join, or some at last.</summary>
+    public void OnEvent(CarouselNeedsUpdateEvent eventData) => Offer();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        Events.Add<CarouselNeedsUpdateEvent>(this);
+        Offer();
+    }
+
+    private void Offer()
+    {
+        _offered = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
         NotifyEverything();
     }
 }

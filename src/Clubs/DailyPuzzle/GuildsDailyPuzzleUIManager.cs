@@ -139,12 +139,13 @@ public sealed partial class GuildsDailyPuzzleUIManager
     }
 
     /// <summary>Who has no club gets into one first, if clubs are open to him.</summary>
-    public void OpenInClub()
+    /// <param name="named">The club of which he has read, if any.</param>
+    public void OpenInClub(GuildModel? named = null)
     {
         if (_guilds.IsInGuild || !_guilds.IsFeatureUnlocked())
             Open();
         else
-            JoinAndGoOn(Open);
+            JoinAndGoOn(Open, named);
     }
 
     /// <summary>Who can't be taken into a club chooses one himself.</summary>

@@ -168,8 +168,8 @@ public sealed partial class SeasonNewsUIManager
         var farewell = _dialogs.ShowUntilRead(() =>
             _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(null, [isOwn ? last : null, things, leadsOn])
         );
-        _shows.MarkSeen(unseen);
         await farewell;
+        _shows.MarkSeen(unseen);
     }
 
     private ShownPopup? ShowSeasonStartDialog()

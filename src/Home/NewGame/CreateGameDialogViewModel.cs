@@ -16,10 +16,10 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     public string OpponentName => _opponent.DisplayName;
 
-    /// <summary>Whoever only looks for the game that he has with somebody doesn't begin a second one.</summary>
+    /// <summary>Where the other one has begun a game and not moved yet, that is the one that opens.</summary>
     public string TitleKey =>
         ModelRoot.GamesManager.ActiveGames.Any(game =>
-            game.Opponent == _opponent && !game.IsLocalGame() && !game.IsYetToCome
+            game.Opponent == _opponent && !game.IsLocalGame() && (game.Moves.Count > 0 || game.IsCreatedByLocalPlayer)
         )
             ? "new_game_another"
             : "new_game_with";

@@ -103,7 +103,7 @@ public sealed class InlineNotificationUIManager
                 eventData.GameId,
                 static _ => "inline_notification_eog_message",
                 ShowResult,
-                static _ => true,
+                game => !game.HasPlayerSeenGameOver && !HasNextAfter(game),
                 SeeButton,
                 // Who has won by points he sees himself.
                 static game =>
@@ -309,6 +309,12 @@ public sealed class InlineNotificationUIManager
     private bool HasOtherThan(GameModel game) =>
         game.Opponent is { IsBot: true }
         && _games.ActiveGames.Any(other => other != game && !other.IsSoloSeries && WaitsForPlayer(other));
+
+    /// <summary>Beside the next game with the same opponent, the end of the last one would read as if that had ended.</summary>
+    private bool HasNextAfter(GameModel ended) =>
+        _games.AllGames.Any(game =>
+            game != ended && game.Opponent == ended.Opponent && game.CreatedAtTimestamp >= ended.LastGameActionTimestamp
+        );
 
     /// <summary>The player doesn't see it anyway.</summary>
     private bool IsNews(GameModel game) => IsThere(game) && GameInSight != game.Id;

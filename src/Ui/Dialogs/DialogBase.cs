@@ -9,6 +9,8 @@ namespace Lexaloo.Ui;
 /// <summary>Lies on the root of each dialog's template and says how the stack has to treat it.</summary>
 public abstract class DialogBase : Component
 {
+    private const float SecondsToAim = 0.3f;
+
     private ISecondaryCamera? _secondaryCamera;
     private double _came = double.PositiveInfinity;
     private double _seen = double.NegativeInfinity;
@@ -155,10 +157,10 @@ public abstract class DialogBase : Component
         BypassShowAnimation = request.BypassShowAnimation;
     }
 
-    /// <summary>Until it keeps touches from what lies below. Its own buttons take none for as long again.</summary>
+    /// <summary>Until it keeps touches from what lies below. Its own buttons take none for a moment longer.</summary>
     internal void LetBeSeen(float seconds, Action whenSeen)
     {
-        Object.GetOrAddComponent<Settling>().Begin(2 * seconds);
+        Object.GetOrAddComponent<Settling>().Begin(seconds + SecondsToAim);
         var group = Object.GetOrAddComponent<Group>();
         (_came, _seen) = (Clock.RealNow, double.PositiveInfinity);
         group.BlocksTouches = false;

@@ -56,7 +56,7 @@ public sealed partial class DialogManager
                 || dialog.DialogState.Value >= DialogLifecycle.AnimatingOut
             )
                 continue;
-            dialog.IsLeft = IsLedOn.Value;
+            dialog.IsLeft = IsLedOn.Value || dialog.IsPassed;
             if (animateOut)
                 Leave(dialog).DoNotAwait(Log<DialogManager>.Instance);
             else

@@ -18,7 +18,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
     : IBackButtonHandler
 {
     /// <summary>So long a finger may already have been on its way when something comes by itself.</summary>
-    private const float SecondsToSee = 0.5f;
+    private const float SecondsToSee = 0.7f;
 
     private readonly Observable<DialogBase?> _topDialog = new(null);
     private readonly Observable<bool> _isStable = new(true);

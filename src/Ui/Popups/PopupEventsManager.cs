@@ -256,12 +256,15 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
         var subject = popup.CountedAs is { } name ? name() : _board.ActiveGameId.Value?.ToString();
         PopupEventsTaxonomy.TrackPopup(key, trigger, Model.PopupOrder.Value++, subject);
         var now = TimeUtils.ServerUnixMS();
+        var lastTrigger = Model.LastTriggerTime.GetValueOrDefault(trigger);
         Model.LastTriggerTime[trigger] = now;
         var shown = GetShownPopupData(key);
         if (!shown.WasMissed.Value)
         {
             if (what.Dialog is { } dialog)
-                ForgetIfMissed(dialog, Forgetting(shown) + what.WhenMissed);
+                ForgetIfMissed(dialog, Forgetting(shown) + what.WhenMissed, () =>
+                    Model.LastTriggerTime[trigger] = lastTrigger
+                );
             else if (popup.IsHint && _navigation() is { } navigation)
                 ForgetIfLeft(navigation, shown);
         }
@@ -271,7 +274,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
     }
 
     /// <summary>Who goes back at once has meant what lay there before. It may come once more.</summary>
-    private static void ForgetIfMissed(DialogController dialog, Action forget)
+    /// <param name="whenPassed">His tap led elsewhere as it came, and he needs no rest from it.</param>
+    private static void ForgetIfMissed(DialogController dialog, Action forget, Action whenPassed)
     {
         var begin = Clock.Now;
         dialog.DialogStateChanged += (_, change) =>
@@ -279,11 +283,15 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             if (change.NewValue == DialogLifecycle.AnimatingIn)
                 begin = Clock.Now;
             if (
-                change.NewValue == DialogLifecycle.AnimatingOut
-                && dialog.Dialog?.Get<DialogBase>() is { IsDismissed: true } or { IsUntouched: true }
-                && Clock.Now - begin < SecondsToRead
+                change is not { OldValue: < DialogLifecycle.AnimatingOut, NewValue: >= DialogLifecycle.AnimatingOut }
+                || dialog.Dialog?.Get<DialogBase>() is not { } closed
+                || !closed.IsDismissed && !closed.IsUntouched
+                || Clock.Now - begin >= SecondsToRead
             )
-                forget();
+                return;
+            forget();
+            if (closed.IsPassed)
+                whenPassed();
         };
     }
 

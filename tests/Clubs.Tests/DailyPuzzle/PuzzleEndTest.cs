@@ -154,6 +154,54 @@ public sealed class PuzzleEndTest()
     }
 
     [Fact]
+    public void Where_a_result_led_on_none_leads_into_a_club_the_next_time()
+    {
+        FoundElsewhere(GuildInviteStatus.Open);
+        Begin();
+        Solve();
+        Follow(1);
+        RunUntil(() => App.Stage.CanTap("PuzzleResult/Done"));
+        App.Run(1);
+        var done = EdgesOf("Done").Top;
+        Follow();
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        App.Get<GuildsDailyPuzzleUIManager>().Open();
+        RunUntil(() => App.Stage.CanTap("PuzzleResult/Join"));
+        Assert.True(EdgesOf("Join").Bottom > done);
+
+        (float Top, float Bottom) EdgesOf(string button)
+        {
+            var item = App.Stage.Find($"PuzzleResult/{button}");
+            var (box, page) = (item.Box!, item.Above<Canvas>()!.Object.Box!);
+            return (HeightOf(box.Area.Top), HeightOf(box.Area.Corner.Y));
+
+            float HeightOf(float y) => page.ToLocal(box.ToWorld(new(0, y, 0))).Y;
+        }
+    }
+
+    [Fact]
+    public void Who_joins_by_the_card_above_the_games_has_read_there_which_club_it_is()
+    {
+        FoundElsewhere(GuildInviteStatus.Open);
+        App.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        App.Until(() => Puzzle.PuzzleFetched.Value);
+        var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleCarouselCard").WaitInPlace()!);
+        card.Get<ViewModelBase>()!
+            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.ClubsDailyPuzzle, 0));
+        Wait(Flows.FetchMoreRecommendationsAsync());
+        App.Run(0.2);
+        var offered = Flows.FirstOpenRecommendation!;
+        Assert.Equal($"Join {offered.Name}", App.Stage.Text("PuzzleCarouselCard/Description"));
+        // As long as it takes no tap, it is pale.
+        var look = card.Get<Group>()!;
+        Assert.InRange(look.Alpha, 0.1f, 0.9f);
+        RunUntil(() => look.Alpha == 1);
+        App.Stage.Tap("PuzzleCarouselCard");
+        RunUntil(() => Guilds.IsInGuild);
+        Assert.Equal(offered.GuildId, Guilds.CurrentGuild!.GuildId);
+    }
+
+    [Fact]
     public void Who_declines_another_row_learns_the_word_and_that_his_days_in_a_row_are_over()
     {
         Found("Anteaters");

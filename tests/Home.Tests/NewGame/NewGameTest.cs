@@ -93,9 +93,10 @@ public sealed class NewGameTest : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "Play with Ada")]
-    [InlineData(true, "Another game with Ada")]
-    public void Whom_the_player_looks_for_is_a_tap_away_too(bool doTheyPlay, string title)
+    [InlineData(false, false, "Play with Ada")]
+    [InlineData(true, false, "Another game with Ada")]
+    [InlineData(true, true, "Play with Ada")]
+    public void Whom_the_player_looks_for_is_a_tap_away_too(bool doTheyPlay, bool isHerTurn, string title)
     {
         Open();
         _app.Stage.Tap("SearchField");
@@ -106,7 +107,16 @@ public sealed class NewGameTest : IDisposable
         _app.Run(0.1);
         var ada = _app.Stage.Find("FriendCell_01").Get<FriendCellViewModel>()!.UserModel!.HqxId;
         if (doTheyPlay)
-            _app.Wait(_app.Get<GamesManager>().CreateStandardGame(ada, GameCreateType.Alpha, GameType.Classic));
+        {
+            var games = _app.Get<GamesManager>();
+            _app.Wait(games.CreateStandardGame(ada, GameCreateType.Alpha, GameType.Classic));
+            if (isHerTurn)
+            {
+                // She has begun it, and he has already been at its board.
+                var game = games.ActiveGames.Single(game => game.Opponent?.HqxId == ada);
+                (game.CreatedByUserId, game.HasAcceptedInvite) = (ada, true);
+            }
+        }
         _app.Stage.Tap("FriendCell_01/Play");
         _app.Run(1);
         Assert.Equal(title, _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
