@@ -294,14 +294,21 @@ public sealed partial class GameUIManager
         Leave(gameId, _gamesManager.GetGame(gameId ?? 0), dialog).DoNotAwait(Log<GameUIManager>.Instance);
     }
 
-    /// <summary>Whoever writes to his opponent can finish that, and needn't be told once he has gone on elsewhere.</summary>
+    /// <summary>Whoever writes to his opponent can finish that, and needn't be told once he has gone on to another game.</summary>
     private async Task LeaveAfterTalk(GameModel game, string dialog)
     {
-        await _navigationManager.CurrentRoute.WhenValueIsAsync(static route =>
-            route?.RouteName != NavigationRoute.Chat
-        );
-        if (_gameboardManager.ActiveGameId.Value == game.Id)
-            await Leave(game.Id, game, dialog);
+        if (_navigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Chat)
+        {
+            await _navigationManager.CurrentRoute.WhenValueIsAsync(static route =>
+                route?.RouteName != NavigationRoute.Chat
+            );
+            // He may be on his way there, or decide on it.
+            await _coordinator.WhenFree();
+            await _navigationManager.WhenNotNavigating;
+            if (_gameboardManager.ActiveGameId.Value != game.Id)
+                return;
+        }
+        await Leave(game.Id, game, dialog);
     }
 
     /// <summary>Whoever sits at the board of this game is led away. Others may have ended too, so it is named.</summary>

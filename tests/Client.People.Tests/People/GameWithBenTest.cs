@@ -68,8 +68,11 @@ public sealed class GameWithBenTest : IDisposable
     }
 
     /// <summary>It never began, so it is no game of theirs any more.</summary>
-    [Fact]
-    public void Who_writes_to_the_opponent_as_he_gives_up_a_game_without_a_move_can_finish_that()
+    /// <param name="playsOn">From the talk, in the next game with him.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_writes_to_the_opponent_as_he_gives_up_a_game_without_a_move_can_finish_that(bool playsOn)
     {
         _game.Open();
         _game.Tap("Guest");
@@ -91,9 +94,20 @@ public sealed class GameWithBenTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Another one?"));
         _game.Until(static () => !Root.ConversationManager.HasSomethingToSend);
         Assert.False(_game.Stage.HasText("Not delivered"));
-        _game.Back();
-        _game.TapText("OK");
-        _game.UntilHome();
+        if (playsOn)
+        {
+            var next = ben.Invite();
+            _game.Until(() => Root.GamesManager.GetGame(next)?.Opponent is not null);
+            Root.GameUIManager.EnterGame(Root.GamesManager.GetGame(next)!, "test");
+            _game.Tap("StartOfGame/Accept");
+            _game.Until(() => Root.GameboardManager.ActiveGameId.Value == next && BoardPlay.IsIdle);
+        }
+        else
+        {
+            _game.Back();
+            _game.TapText("OK");
+            _game.UntilHome();
+        }
         _game.Settle();
         Assert.False(Root.DialogManager.HasDialogs);
     }
