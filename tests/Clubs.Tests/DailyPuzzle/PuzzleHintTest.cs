@@ -14,7 +14,7 @@ public sealed class PuzzleHintTest()
         table.AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddThemes().AddStore()
     )
 {
-    private const string Hint = "Rules out three letters in the daily puzzle";
+    private const string Hint = "Rules out three letters in the daily puzzle.";
 
     [Fact]
     public void Whoever_comes_again_finds_the_hint_about_foresight_within_the_screen()
