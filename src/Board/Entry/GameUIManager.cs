@@ -227,7 +227,8 @@ public sealed partial class GameUIManager
         };
         if (game is { Absence: GameAbsence.Paused, Opponent: { } opponent })
             GameEventBus.Instance.Dispatch(new PauseToldEvent(opponent.HqxId));
-        Leave(game.Id, game, dialog).DoNotAwait(Log<GameUIManager>.Instance);
+        var canWait = game.Absence == GameAbsence.Over && !eventData.IsMissed;
+        (canWait ? LeaveAfterTalk(game, dialog) : Leave(game.Id, game, dialog)).DoNotAwait(Log<GameUIManager>.Instance);
     }
 
     public void OnEvent(GameHasMultiplePendingMovesEvent eventData) =>
@@ -291,6 +292,16 @@ public sealed partial class GameUIManager
     {
         Log<GameUIManager>.Error("Surfacing {0} GameId: {1}, {2}", dialog, gameId, source);
         Leave(gameId, _gamesManager.GetGame(gameId ?? 0), dialog).DoNotAwait(Log<GameUIManager>.Instance);
+    }
+
+    /// <summary>Whoever writes to his opponent can finish that, and needn't be told once he has gone on elsewhere.</summary>
+    private async Task LeaveAfterTalk(GameModel game, string dialog)
+    {
+        await _navigationManager.CurrentRoute.WhenValueIsAsync(static route =>
+            route?.RouteName != NavigationRoute.Chat
+        );
+        if (_gameboardManager.ActiveGameId.Value == game.Id)
+            await Leave(game.Id, game, dialog);
     }
 
     /// <summary>Whoever sits at the board of this game is led away. Others may have ended too, so it is named.</summary>

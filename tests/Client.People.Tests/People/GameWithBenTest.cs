@@ -1,8 +1,10 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
 
@@ -63,6 +65,37 @@ public sealed class GameWithBenTest : IDisposable
         Assert.False(_game.Stage.HasText("wants to play with you"));
         _game.BeginGameOf(_ben, turns: 1);
         _game.Until(() => _game.Stage.HasText("wants to play with you"));
+    }
+
+    /// <summary>It never began, so it is no game of theirs any more.</summary>
+    [Fact]
+    public void Who_writes_to_the_opponent_as_he_gives_up_a_game_without_a_move_can_finish_that()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        using var ben = new Friend(_game, "Ben");
+        _id = _game.BeginGameOf(ben.Id, turns: 0);
+        _game.Until(() => Root.GamesManager.GetGame(_id)?.Opponent is not null);
+        Root.GameUIManager.EnterGame(Root.GamesManager.GetGame(_id)!, "test");
+        _game.Tap("StartOfGame/Accept");
+        _game.Tap("Chat/Button");
+        _game.Tap("CommunityGuidelines/Main");
+        _game.Settle();
+        _game.Stage.Type("Another");
+        ben.Resign(_id, 0);
+        _game.Until(() => Root.GamesManager.GetGame(_id) is null);
+        _game.Settle();
+        _game.Stage.Type(" one?");
+        _game.Tap("Send");
+        _game.Until(() => _game.Stage.HasText("Another one?"));
+        _game.Until(static () => !Root.ConversationManager.HasSomethingToSend);
+        Assert.False(_game.Stage.HasText("Not delivered"));
+        _game.Back();
+        _game.TapText("OK");
+        _game.UntilHome();
+        _game.Settle();
+        Assert.False(Root.DialogManager.HasDialogs);
     }
 
     /// <summary>Ben has begun it, and the player opens it from his list.</summary>
