@@ -169,7 +169,8 @@ public sealed partial class SeasonNewsUIManager
             _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(null, [isOwn ? last : null, things, leadsOn])
         );
         await farewell;
-        _shows.MarkSeen(unseen);
+        if (player == _player)
+            _shows.MarkSeen(unseen);
     }
 
     private ShownPopup? ShowSeasonStartDialog()
