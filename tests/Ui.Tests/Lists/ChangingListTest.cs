@@ -78,6 +78,21 @@ public sealed class ChangingListTest : ListTest
         Assert.Equal(former - 50, row.Box.AnchoredPosition.Y);
     }
 
+    /// <summary>What lay over the list is still going, and nobody has seen the rows elsewhere.</summary>
+    [Fact]
+    public void Rows_that_change_while_the_list_comes_are_there_at_once_and_take_taps()
+    {
+        var page = Show(List, "a", "b", "c");
+        Stage.Run(1);
+        page.Object.Active = false;
+        Stage.Run(1);
+        page.Object.Active = true;
+        Stage.Run(0.1f);
+        page.Show("new", "a", "b", "c");
+        Stage.Run(0.1f);
+        Assert.True(Stage.CanTap("Row_02/Action"));
+    }
+
     /// <summary>It doesn't fly over the others, but lies below those that make room for it.</summary>
     [Fact]
     public void A_row_that_overtakes_others_is_in_its_new_place_at_once()

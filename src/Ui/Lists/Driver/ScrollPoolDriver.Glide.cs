@@ -15,16 +15,19 @@ public partial class ScrollPoolDriver
     /// <summary>Who has just tapped knows why the list changes.</summary>
     private const float OwnChange = 0.1f;
 
+    /// <summary>What lay over the list takes so long to go.</summary>
+    private const float SecondsToCome = 0.3f;
+
     private readonly List<Way> _ways = [];
     private Tween? _glide;
     private float _wayLeft;
-    private int _firstFrame;
+    private double _shownAt;
 
     private Vector2 Scrolled => ItemParent!.AnchoredPosition;
 
     /// <summary>Where the player has seen the cells, however far the list was scrolled. None before he could see any.</summary>
     private Dictionary<SceneObject, Vector2> SeenPlaces() =>
-        Clock.Frame > _firstFrame + 1
+        Clock.Now - _shownAt > SecondsToCome
             ? _items.Values.ToDictionary(static cell => cell.Object, cell => cell.Box!.AnchoredPosition + Scrolled)
             : [];
 

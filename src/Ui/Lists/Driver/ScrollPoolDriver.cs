@@ -170,7 +170,7 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
 
     protected override void OnEnabled()
     {
-        _firstFrame = Clock.Frame;
+        _shownAt = Clock.Now;
         if (IsInitialized)
             Redraw();
     }
