@@ -103,7 +103,7 @@ public sealed partial class GameUIManager
             _gamesManager.HideGame(suggestion);
     }
 
-    /// <summary>A rematch that has come late, or that the other one has asked for, opens now, and no second one begins.</summary>
+    /// <summary>A rematch that runs already, has come late or was asked for by the other one opens now, and no second one begins.</summary>
     public async Task<GameModel?> StartRematchFlow(
         GameModel previousGame,
         GameCreateType createType,
@@ -113,12 +113,12 @@ public sealed partial class GameUIManager
         if (previousGame.Opponent is not { } opponent || previousGame.IsPracticeMode)
             return null;
         var gameType = forceGameType ?? ModeOf(previousGame.GameType).FindRematchType(previousGame);
-        if (_gamesManager.ActiveGames.FirstOrDefault(IsAskedFor) is { } asked)
+        if (_gamesManager.ActiveGames.FirstOrDefault(IsNext) is { } next)
         {
-            // That is his yes.
-            asked.HasAcceptedInvite = true;
+            // He says yes by that, if he was asked.
+            next.HasAcceptedInvite = true;
             LeaveResult(previousGame);
-            return await EnterGame(asked, "game_rematch", showChat: false) ? asked : null;
+            return await EnterGame(next, "game_rematch", showChat: false) ? next : null;
         }
         return await Create(
             "game_rematch",
@@ -128,7 +128,10 @@ public sealed partial class GameUIManager
             previousGame
         );
 
-        bool IsAskedFor(GameModel game) => game.Opponent == opponent && game.GameType == gameType && WaitsForYes(game);
+        bool IsNext(GameModel game) =>
+            game.Opponent == opponent
+            && game.GameType == gameType
+            && (WaitsForYes(game) || game.CreatedAtTimestamp >= previousGame.LastGameActionTimestamp);
     }
 
     public void OnEvent(NewGameCameLateEvent eventData)
