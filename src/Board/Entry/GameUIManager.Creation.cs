@@ -129,7 +129,8 @@ public sealed partial class GameUIManager
         );
 
         bool IsNext(GameModel game) =>
-            game.Opponent == opponent
+            game != previousGame
+            && game.Opponent == opponent
             && game.GameType == gameType
             && (WaitsForYes(game) || game.CreatedAtTimestamp >= previousGame.LastGameActionTimestamp);
     }
