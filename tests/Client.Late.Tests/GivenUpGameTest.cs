@@ -45,17 +45,7 @@ public sealed class GivenUpGameTest : IDisposable
         else
             Follow("?lx_action=create&lx_user_id=1022");
         _game.Stage.Run(2);
-        Follow(Settings);
-        _game.Until(static () => Root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Settings);
-        _game.Stage.Run(1);
-        _game.Back();
-        _game.Stage.Run(2);
-        for (var seconds = 0; seconds < 20; seconds++)
-        {
-            Assert.False(_game.Stage.Has("LoadingPage"));
-            Assert.False(_game.Stage.HasText("On its way"));
-            _game.Stage.Run(1);
-        }
+        CheckThatHeIsFree();
         SlowLine.Steady = 0;
         _game.Until(static () => Games.Any());
         _game.Stage.Run(5);
@@ -75,17 +65,7 @@ public sealed class GivenUpGameTest : IDisposable
         SlowLine.Steady = 14;
         _ = Root.SoloChallengeUIManager.CreateGame(0, Ladder!.LatestUnlockedLadder!, showGameboard: true);
         _game.Until(() => _game.Stage.Has("LoadingPage"));
-        Follow(Settings);
-        _game.Until(static () => Root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Settings);
-        _game.Stage.Run(1);
-        _game.Back();
-        _game.Stage.Run(2);
-        for (var seconds = 0; seconds < 20; seconds++)
-        {
-            Assert.False(_game.Stage.Has("LoadingPage"));
-            Assert.False(_game.Stage.HasText("On its way"));
-            _game.Stage.Run(1);
-        }
+        CheckThatHeIsFree();
     }
 
     [Fact]
@@ -113,6 +93,22 @@ public sealed class GivenUpGameTest : IDisposable
         Root.SoloChallengeManager.GetEarliestActiveSequenceForType(SoloChallengeSequenceType.Flash);
 
     private static void Follow(string link) => _ = Root.DeepLinkManager.HandleLink(link);
+
+    /// <summary>He follows a link, comes back, and nothing tells him of the game.</summary>
+    private void CheckThatHeIsFree()
+    {
+        Follow(Settings);
+        _game.Until(static () => Root.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Settings);
+        _game.Stage.Run(1);
+        _game.Back();
+        _game.Stage.Run(2);
+        for (var seconds = 0; seconds < 20; seconds++)
+        {
+            Assert.False(_game.Stage.Has("LoadingPage"));
+            Assert.False(_game.Stage.HasText("On its way"));
+            _game.Stage.Run(1);
+        }
+    }
 
     private void Begin()
     {

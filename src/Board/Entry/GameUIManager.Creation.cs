@@ -103,7 +103,7 @@ public sealed partial class GameUIManager
             _gamesManager.HideGame(suggestion);
     }
 
-    /// <summary>A rematch that runs already, has come late or was asked for by the other one opens now, and no second one begins.</summary>
+    /// <summary>One that runs already, has come late or was asked for by the opponent opens now, and no second one begins.</summary>
     public async Task<GameModel?> StartRematchFlow(
         GameModel previousGame,
         GameCreateType createType,
@@ -129,10 +129,7 @@ public sealed partial class GameUIManager
         );
 
         bool IsNext(GameModel game) =>
-            game != previousGame
-            && game.Opponent == opponent
-            && game.GameType == gameType
-            && (WaitsForYes(game) || game.CreatedAtTimestamp >= previousGame.LastGameActionTimestamp);
+            game.Opponent == opponent && game.GameType == gameType && (WaitsForYes(game) || game.Follows(previousGame));
     }
 
     public void OnEvent(NewGameCameLateEvent eventData)
@@ -148,8 +145,6 @@ public sealed partial class GameUIManager
         GameType gameType
     )
     {
-        if (FindUnseen(opponent, gameType, previousGame) is { } late)
-            return late;
         if (FindGuest(opponent) is { } guest)
             return await guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
         if (FindPartners(opponent) is { } partners)
@@ -172,10 +167,9 @@ public sealed partial class GameUIManager
     }
 
     /// <summary>What has come late is what he asks for again, as long as he hasn't been at its board.</summary>
-    private GameModel? FindUnseen(HqxId opponent, GameType gameType, GameModel? previousGame = null) =>
+    private GameModel? FindUnseen(HqxId opponent, GameType gameType) =>
         _late.GetValueOrDefault(new(opponent, gameType))
-            is { Game: { IsActive: true, Moves: [], TilesAsLeft: null } game } late
-        && late.Previous == previousGame
+            is { Previous: null, Game: { IsActive: true, Moves: [], TilesAsLeft: null } game }
             ? game
             : null;
 

@@ -311,10 +311,7 @@ public sealed class InlineNotificationUIManager
         && _games.ActiveGames.Any(other => other != game && !other.IsSoloSeries && WaitsForPlayer(other));
 
     /// <summary>Beside the next game with the same opponent, the end of the last one would read as if that had ended.</summary>
-    private bool HasNextAfter(GameModel ended) =>
-        _games.AllGames.Any(game =>
-            game != ended && game.Opponent == ended.Opponent && game.CreatedAtTimestamp >= ended.LastGameActionTimestamp
-        );
+    private bool HasNextAfter(GameModel ended) => _games.AllGames.Any(game => game.Follows(ended));
 
     /// <summary>The player doesn't see it anyway.</summary>
     private bool IsNews(GameModel game) => IsThere(game) && GameInSight != game.Id;

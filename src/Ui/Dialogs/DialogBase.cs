@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Scenes;
 using Lightbox;
 
@@ -9,6 +10,9 @@ namespace Lexaloo.Ui;
 /// <summary>Lies on the root of each dialog's template and says how the stack has to treat it.</summary>
 public abstract class DialogBase : Component
 {
+    /// <summary>So long a finger may already have been on its way when something comes by itself.</summary>
+    private const float SecondsToSee = 0.7f;
+
     private const float SecondsToAim = 0.3f;
 
     private ISecondaryCamera? _secondaryCamera;
@@ -158,18 +162,18 @@ public abstract class DialogBase : Component
     }
 
     /// <summary>Until it keeps touches from what lies below. Its own buttons take none for a moment longer.</summary>
-    internal void LetBeSeen(float seconds, Action whenSeen)
+    internal void LetBeSeen()
     {
-        Object.GetOrAddComponent<Settling>().Begin(seconds + SecondsToAim);
+        Object.GetOrAddComponent<Settling>().Begin(SecondsToSee + SecondsToAim);
         var group = Object.GetOrAddComponent<Group>();
         (_came, _seen) = (Clock.RealNow, double.PositiveInfinity);
         group.BlocksTouches = false;
         Tweens
-            .Call(seconds, () =>
+            .Call(SecondsToSee, () =>
             {
                 _seen = Clock.RealNow;
                 group.BlocksTouches = true;
-                whenSeen();
+                GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());
             })
             .On(this);
     }

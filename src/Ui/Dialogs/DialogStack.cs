@@ -17,9 +17,6 @@ namespace Lexaloo.Ui;
 public sealed partial class DialogStack(PerformanceManager? performanceManager, Func<Task> whenNextIsThere)
     : IBackButtonHandler
 {
-    /// <summary>So long a finger may already have been on its way when something comes by itself.</summary>
-    private const float SecondsToSee = 0.7f;
-
     private readonly Observable<DialogBase?> _topDialog = new(null);
     private readonly Observable<bool> _isStable = new(true);
     private readonly Observable<bool> _anyDialogs = new(false);
@@ -210,9 +207,7 @@ public sealed partial class DialogStack(PerformanceManager? performanceManager, 
         if (dialog.IsPage)
             TakeNoTapsUntil(dialog.DialogState.WhenValueIsAsync(static state => state > DialogLifecycle.AnimatingIn));
         if (dialog is { Deed.IsUnasked: true, IsOverlay: true, IsPage: false })
-            dialog.LetBeSeen(SecondsToSee, static () =>
-                GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent())
-            );
+            dialog.LetBeSeen();
         dialog.Show(() =>
         {
             if (dialog == _topDialog.Value || dialog.IsEmbedded)

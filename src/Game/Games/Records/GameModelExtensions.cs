@@ -15,6 +15,12 @@ public static class GameModelExtensions
         /// <summary>Whether the back end never hears of the game.</summary>
         public bool IsLocalGame() => game.Id < 1;
 
+        /// <summary>It has begun with the same opponent since the other one was over.</summary>
+        public bool Follows(GameModel ended) =>
+            game != ended
+            && game.Opponent == ended.Opponent
+            && game.CreatedAtTimestamp >= ended.LastGameActionTimestamp;
+
         /// <summary>Words alone, no passes and swaps.</summary>
         public int MoveCountByLocalUser => game.MovesByLocalPlayer().Count();
 
