@@ -142,21 +142,19 @@ public sealed partial class AfterTurnUIManager
     }
 
     /// <summary>
-    /// Games that were passed over too often are offered only when there are no others. The places are meant for people, and
-    /// programs get what they leave.
+    /// Games that were passed over too often get the places that others leave. Those are meant for people first, and then for
+    /// programs.
     /// </summary>
     private IEnumerable<AfterTurnCellModel> BuildYourMoveCellData(int places)
     {
         _afterTurn.PruneIgnoredGames();
         var excluded = _afterTurn.ExcludedGames;
-        var games = YourTurnGames.Where(game => !excluded.Contains(game.Id!.Value)).ToList();
-        if (games.Count == 0)
-        {
-            games = [.. YourTurnGames];
+        var games = YourTurnGames.ToList();
+        if (games.TrueForAll(game => excluded.Contains(game.Id!.Value)))
             _afterTurn.ClearIgnoredGames();
-        }
         return games
-            .OrderBy(static game => game.IsAgainstBot)
+            .OrderBy(game => excluded.Contains(game.Id!.Value))
+            .ThenBy(static game => game.IsAgainstBot)
             .Take(places)
             .Select(static game => BuildGameCell(AfterTurnCellType.YourMove, game));
     }

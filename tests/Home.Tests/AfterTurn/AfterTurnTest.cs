@@ -89,19 +89,26 @@ public sealed class AfterTurnTest : IDisposable
     }
 
     [Fact]
-    public void A_game_that_is_passed_over_again_and_again_makes_room_until_there_is_no_other()
+    public void A_game_that_is_passed_over_again_and_again_makes_room_for_others_and_stays_where_there_is_some()
     {
-        var (taken, passed) = (_some.Add(moves: 2, hoursAgo: 3), _some.Add(moves: 2, hoursAgo: 2));
+        var (taken, passed) = (_some.Add(moves: 2, hoursAgo: 5), _some.Add(moves: 2, hoursAgo: 4));
+        var third = _some.Add(moves: 2, hoursAgo: 3);
         for (var i = 0; i < 3; i++)
         {
-            Assert.Equal([taken, passed], YourMoves);
+            Assert.Equal([taken, passed, third], YourMoves);
             Manager.IncrementYourTurnIgnoreCount(taken.Id!.Value);
         }
-        Assert.Equal([taken], YourMoves);
+        var fourth = _some.Add(moves: 2, hoursAgo: 2);
+        Assert.Equal([taken, fourth, passed], YourMoves);
         _app.Get<GamesManager>().HideGame(taken);
-        Assert.Equal([passed], YourMoves);
+        Assert.Equal([fourth, passed, third], YourMoves);
+        _app.Get<GamesManager>().HideGame(fourth);
+        Assert.Equal([passed, third], YourMoves);
+        Assert.Empty(_app.Get<AfterTurnManager>().ExcludedGames);
 
-        Manager.IncrementYourTurnIgnoreCount(0);
+        for (var i = 0; i < 3; i++)
+            Manager.IncrementYourTurnIgnoreCount(0);
+        Assert.Equal(2, _app.Get<AfterTurnManager>().ExcludedGames.Count);
         _app.Skip(TimeSpan.FromDays(1));
         _app.Get<AfterTurnManager>().PruneIgnoredGames();
         Assert.Empty(_app.Get<AfterTurnManager>().ExcludedGames);
