@@ -1,7 +1,10 @@
 namespace Lexaloo.Board;
 
-/// <summary>Plays a celebration from its beginning to its end, or to the player's tap, and removes it.</summary>
-public sealed class CelebratoryMomentsController : WidgetBase, IPointerClick
+/// <summary>
+/// Plays a celebration from its beginning to its end, or to the player's tap, and removes it. The tap also counts for what
+/// lies there: he may want to go on.
+/// </summary>
+public sealed class CelebratoryMomentsController : WidgetBase, IStep
 {
     private const float FadeSeconds = 0.2f;
 
@@ -9,6 +12,9 @@ public sealed class CelebratoryMomentsController : WidgetBase, IPointerClick
     private const float RestingTime = 1.1f;
 
     private CelebrationType _type;
+
+    // A finger that was down before doesn't end it.
+    private bool _isTouched = true;
 
     /// <summary>Dims what lies behind.</summary>
     [Set, RequireField]
@@ -42,8 +48,12 @@ public sealed class CelebratoryMomentsController : WidgetBase, IPointerClick
             .Call(Object.Destroy);
     }
 
-    public void OnPointerClick(PointerEvent e)
+    void IStep.Step()
     {
+        var wasTouched = _isTouched;
+        _isTouched = Touches.Count > 0;
+        if (!_isTouched || wasTouched)
+            return;
         IraTaxonomy.TrackTapToSkipPressed(
             "celebratory_moments",
             _type.ToString(),

@@ -28,6 +28,9 @@ public partial class GameboardViewModel
     private bool IsAdsInputBlockerActive =>
         CurrentState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd;
 
+    /// <summary>He has tapped to go elsewhere, and only waits for his move.</summary>
+    internal bool IsLeftAfterMove => _wish is not null;
+
     public void OnPlayClicked()
     {
         if (!CanEndTurn || CurrentState != GameboardUIState.Idle)

@@ -163,10 +163,13 @@ public class PostMoveAnimationBinder : UIBinderBase
         if (isWholeMove)
             yield return ShowRewards(changesPoints: true);
         yield return CountPoints(LocalPlayerProfile);
-        yield return CelebratoryMoments.StartCelebration(
-            celebration,
-            Simulation.Game.GameType == GameType.DailyChallenge
-        );
+        if (Gameboard.IsLeftAfterMove)
+            celebration.Release();
+        else
+            yield return CelebratoryMoments.StartCelebration(
+                celebration,
+                Simulation.Game.GameType == GameType.DailyChallenge
+            );
         if (isWholeMove)
             yield return ShowRewards();
         CelebratoryMoments.ClearCelebration();
