@@ -199,7 +199,7 @@ public sealed class PlayedGameTest
         board.PlayBestMove();
         board.Stage.RunUntil(() => board.Stage.Has("TipText"));
         Assert.Equal("Tap to skip", board.Stage.Text("TipText"));
-        board.Stage.Tap("Dim");
+        board.Stage.Tap("Frame");
         Assert.False(board.Stage.Has("TipText"));
         board.UntilIdle();
     }

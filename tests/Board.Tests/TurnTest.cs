@@ -18,7 +18,7 @@ public sealed class TurnTest : IDisposable
         Assert.Equal("All seven tiles!", _board.Stage.Text("Tiles7/Text"));
         Assert.NotEqual(GameboardUIState.Idle, _board.Screen.CurrentState);
 
-        _board.Stage.Tap("Tiles7");
+        _board.Stage.Tap("Frame");
         _board.Stage.Run(0.1f);
         Assert.False(_board.Stage.Has("Tiles7"));
         Assert.Equal(GameboardUIState.Idle, _board.Screen.CurrentState);
@@ -53,7 +53,7 @@ public sealed class TurnTest : IDisposable
         _board.PlayElsewhere();
         _board.Stage.RunUntil(() => _board.Stage.Has("Tiles7"));
         _board.Settle();
-        _board.Stage.Tap("Tiles7");
+        _board.Stage.Tap("Frame");
         _board.UntilIdle();
         var last = _board.Stage.Text("LastMove");
         Assert.StartsWith("You played ", last);

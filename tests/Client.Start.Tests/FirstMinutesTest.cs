@@ -114,6 +114,16 @@ public sealed partial class FirstMinutesTest : IDisposable
     }
 
     [Fact]
+    public void A_tap_that_is_on_its_way_as_the_first_hint_comes_leads_where_it_was_meant()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("Spell your first word"));
+        _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find("Header/Back")));
+        _game.UntilHome();
+    }
+
+    [Fact]
     public void Who_taps_his_letters_is_shown_where_they_go_and_his_next_tap_lays_one()
     {
         _game.Open(link: "?lx_action=create&lx_user_id=1001");

@@ -14,7 +14,7 @@ public sealed class CelebratoryMomentsController : WidgetBase, IStep
     private CelebrationType _type;
 
     // A finger that was down before doesn't end it.
-    private bool _isTouched = true;
+    private bool _isTouched;
 
     /// <summary>Dims what lies behind.</summary>
     [Set, RequireField]
@@ -34,6 +34,7 @@ public sealed class CelebratoryMomentsController : WidgetBase, IStep
     public Sequence StartAnimation(ProtoCelebratoryMoments record)
     {
         _type = record.CelebrationType;
+        _isTouched = Touches.Count > 0;
         if (!string.IsNullOrEmpty(record.SoundKey))
             ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent(record.SoundKey);
         var sequence = new Sequence().On(Object);

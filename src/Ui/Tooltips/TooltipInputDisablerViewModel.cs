@@ -15,9 +15,12 @@ public sealed class TooltipInputDisablerViewModel
         IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
 {
+    private const float SecondsToSee = 0.5f;
+
     private TooltipViewModel? _current;
     private TooltipViewModel? _tappedAway;
     private Tween? _fade;
+    private Tween? _sight;
     private bool _isTouched;
 
     [Set, RequireField]
@@ -49,7 +52,10 @@ public sealed class TooltipInputDisablerViewModel
         if (!veil.Object.Active)
             veil.Alpha = 0;
         veil.Object.Active = true;
-        veil.BlocksTouches = !LetsTouchesThrough;
+        // Whoever taps sooner hasn't seen it, and means what lies there.
+        veil.BlocksTouches = false;
+        _sight?.Kill();
+        _sight = Tweens.Call(SecondsToSee, () => veil.BlocksTouches = !LetsTouchesThrough).On(veil);
         _fade = veil.FadeTo(1, TweenDuration);
     }
 
@@ -104,6 +110,7 @@ public sealed class TooltipInputDisablerViewModel
             return;
         _current = null;
         _fade?.Kill();
+        _sight?.Kill();
         // Nobody waits for it to fade.
         veil.BlocksTouches = false;
         _fade = veil.FadeTo(0, TweenDuration).WhenComplete(() => veil.Object.Active = false);

@@ -63,9 +63,10 @@ public sealed class TalkHintTest : IDisposable
         Assert.False(_game.Stage.HasText("Write to your opponent here."));
     }
 
-    /// <summary>The first key may only close a hint.</summary>
+    /// <summary>The first key may only close a hint, which takes no touch at first.</summary>
     private void ReturnToBoard()
     {
+        _game.Settle();
         while (!_game.Stage.CanTap("Header/Back"))
         {
             _game.Stage.Press(Key.Back);
