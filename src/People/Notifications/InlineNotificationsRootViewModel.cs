@@ -281,12 +281,11 @@ public sealed partial class InlineNotificationsRootViewModel
     /// <summary>Whoever comes back has the whole time for what stands there, and sees once more what nobody has read.</summary>
     private void LookForReader()
     {
+        var hasComeBack = _reader.HasComeBack();
+        if (hasComeBack && !_hasBeenRead)
+            _shown?.BeginAnew();
         _hasBeenRead |= _shown is { IsRead: true } && _reader.IsThere;
-        if (!_reader.HasComeBack())
-            return;
-        if (!_hasBeenRead && _shown?.Told is { } told)
-            _shown.ScheduleToDismiss(told.AutoDismissTimeSeconds);
-        if (_waiting.BringMissed())
+        if (hasComeBack && _waiting.BringMissed())
             AwaitNext();
     }
 

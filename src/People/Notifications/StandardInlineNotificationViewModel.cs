@@ -131,6 +131,13 @@ public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, ID
             LeaveAfter(end, config).DoNotAwait(Log<StandardInlineNotificationViewModel>.Instance);
     }
 
+    /// <summary>Nobody was there to read it until now.</summary>
+    internal void BeginAnew()
+    {
+        _since = Clock.Now;
+        ScheduleToDismiss(_config!.AutoDismissTimeSeconds);
+    }
+
     /// <summary>In place of the time that it has left. 0 keeps it.</summary>
     public void ScheduleToDismiss(float seconds)
     {

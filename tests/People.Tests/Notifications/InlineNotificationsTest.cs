@@ -278,6 +278,21 @@ public sealed class InlineNotificationsTest : IDisposable
         Assert.Equal(again, _app.Stage.Has("Banner"));
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(8)]
+    public void Who_comes_back_while_it_stands_there_has_its_whole_time(float secondsAway)
+    {
+        _app.Stage.Desktop.Leave();
+        Tell(new() { MessageLocKey = "dialog_ok", AutoDismissTimeSeconds = 10 });
+        _app.Run(secondsAway);
+        _app.Stage.Desktop.Return();
+        _app.Run(9);
+        Assert.True(_app.Stage.Has("Banner"));
+        _app.Run(2);
+        Assert.False(_app.Stage.Has("Banner"));
+    }
+
     [Fact]
     public void Of_much_that_he_has_missed_he_is_told_what_people_did_last()
     {
