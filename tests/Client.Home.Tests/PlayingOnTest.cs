@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
@@ -48,5 +49,16 @@ public sealed class PlayingOnTest : IDisposable
         _ = Root.Find<IAfterTurnUIManager>()!.ShowGameboardDialog();
         _game.Until(() => _game.Stage.HasText("It’s your turn") || _game.Stage.HasText("While you wait"));
         Assert.False(_game.Stage.HasText("While you wait"));
+    }
+
+    [Fact]
+    public void A_tap_beside_the_list_of_other_games_closes_it()
+    {
+        _game.BeginFirstGame();
+        _ = Root.Find<IAfterTurnUIManager>()!.ShowGameboardDialog();
+        _game.Until(() => _game.Stage.HasText("It’s your turn"));
+        _game.Stage.Run(1);
+        _game.Stage.Tap(new Vector2(5));
+        _game.Until(() => !_game.Stage.HasText("It’s your turn"));
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class VadevIdeveUIManager
 
     /// <summary>For whoever has played in it, and has few games left.</summary>
     private bool ShouldShowGameCreateDialog() =>
-        _event.IsChallengeActive
+        _event is { IsChallengeActive: true, IsAtMaxGames: false }
         && Seen.MoveMadeForChallengeId.Value == EventId
         && _event.VadevIdeveGames.Count() <= MostGamesToSuggest
         && _event.Recommendations.Count > LeastSuggestions;
