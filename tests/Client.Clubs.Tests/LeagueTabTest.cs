@@ -500,7 +500,11 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
         _game.Tap("OneWord/Card");
-        _game.Tap("FTUESinglePanel/Continue");
+        _game.Tap("FTUESinglePanel/Close");
+        _game.Settle();
+        // The clock runs for nobody who has only read of it.
+        Assert.Equal(OneWordState.NotPlayed, ModelRoot.Instance!.OneWordManager.State.Value);
+        _game.Tap("OneWord/Card");
         _game.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
     }
 

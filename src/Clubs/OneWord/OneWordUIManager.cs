@@ -72,25 +72,17 @@ public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMo
             ShowFTUE(() => Start(source).DoNotAwait(Log<OneWordUIManager>.Instance));
     }
 
-    /// <param name="onEnded">However the player leaves it.</param>
-    public void ShowFTUE(Action? onEnded = null)
-    {
+    /// <param name="onContinue">Not for who only closes it: the clock would run.</param>
+    public void ShowFTUE(Action? onContinue = null) =>
         _introductions.ShowSinglePanelDialog(
             FTUEPanelProtoId,
             new FTUECallbacks
             {
                 OnViewed = OneWordTaxonomy.TrackFtue,
-                OnContinue = End,
-                OnClose = End,
+                OnSeen = () => _flags.SetFtueFlagData(FtueFlagType.OneWord, FtueFlagState.FtueComplete),
+                OnContinue = onContinue,
             }
         );
-
-        void End()
-        {
-            _flags.SetFtueFlagData(FtueFlagType.OneWord, FtueFlagState.FtueComplete);
-            onEnded?.Invoke();
-        }
-    }
 
     /// <param name="isCurrent">Else those of the hour before.</param>
     public DialogController? ShowWords(bool isCurrent) =>
