@@ -21,9 +21,6 @@ public sealed class GiftForClubTest : IDisposable
     {
         _game.OpenWithClub("Anteaters");
         Root.GuildsLeaderboardUIManager.MarkGuildLeaderboardTrophyMomentFtueSeen();
-        // The gift would come at once, and only then.
-        _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
-        _game.Settle();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         _game.Until(static () =>
             Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2)
@@ -36,6 +33,7 @@ public sealed class GiftForClubTest : IDisposable
             )
         );
         _game.Open();
+        _game.ComeFromBoard();
         _game.Tap("Week/Claim");
         _game.Until(() => _game.Stage.HasText("All yours") && _game.Stage.HasText("20"));
         if (isKilled)

@@ -114,6 +114,7 @@ public sealed class EventEndTest : IDisposable
         WinInTowerAndClose();
         Game.Clock.Jump(TimeSpan.FromDays(1));
         Game.Open();
+        Game.ComeFromBoard();
         // Who goes back from the day's gift at once hasn't read it.
         Game.Until(() => Game.Stage.Has("Week/Claim"));
         Game.CloseGreetings();

@@ -87,6 +87,7 @@ public sealed class KilledGameTest : IDisposable
             if (start == 0)
                 _game.Kill(static _ => true);
             _game.Open();
+            _game.ComeFromBoard();
         }
         _game.Until(() => _game.Stage.CanTap("Week/Claim"));
         _game.Stage.Run(5);
@@ -95,7 +96,7 @@ public sealed class KilledGameTest : IDisposable
         _game.Close();
 
         _game.Open();
-        _game.UntilHome();
+        _game.ComeFromBoard();
         _game.Stage.Run(5);
         Assert.False(_game.Stage.CanTap("Week/Claim"));
     }
@@ -252,5 +253,7 @@ public sealed class KilledGameTest : IDisposable
             .Finish();
         _game.Open();
         _game.UntilHome();
+        if (feature == MilestoneFeatureNames.DailyLoginCalendarV2)
+            _game.ComeFromBoard();
     }
 }

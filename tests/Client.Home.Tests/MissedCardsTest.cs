@@ -52,6 +52,7 @@ public sealed class MissedCardsTest : IDisposable
         var game = _game.BeginGameOf(new(1002), turns: 3);
         _game.Close();
         _game.Open();
+        _game.ComeFromBoard();
 
         List<string> seen = [];
         while (Cards.Except(seen).Any())

@@ -10,7 +10,7 @@ using Lightbox;
 
 namespace Lexaloo.Tests;
 
-/// <summary>What comes by itself when the game opens: one thing, and all else among the games, first the day's gift.</summary>
+/// <summary>What comes by itself when the game opens: what can't wait. All else comes later, after a game first the day's gift.</summary>
 public sealed class OpeningTest : IDisposable
 {
     private const string Gift = "LoginWeekDialog";
@@ -34,7 +34,8 @@ public sealed class OpeningTest : IDisposable
         OpenInNextSeason();
 
         Assert.Equal([SeasonEnd], CloseAll());
-        Assert.Equal([Gift], ComeBack());
+        _game.ComeFromBoard();
+        Assert.Equal([Gift], CloseAll());
         // All that is new after thirty moves comes one at a time, too.
         List<string> later = [];
         while (!later.Contains("SeasonStart"))
@@ -63,7 +64,7 @@ public sealed class OpeningTest : IDisposable
         Assert.Equal([SeasonEnd], CloseAll());
 
         _game.Clock.Jump(TimeSpan.FromDays(1));
-        _game.Open();
+        OpenAndPlay();
         _game.Until(() => _game.Stage.Has("Week/Claim"));
         Assert.True(_game.Stage.Has("LoginDay_01/Today"));
     }
@@ -87,10 +88,24 @@ public sealed class OpeningTest : IDisposable
     }
 
     [Fact]
-    public void Who_goes_back_before_he_can_read_is_offered_the_gift_once_more()
+    public void The_gift_of_a_day_waits_until_the_player_comes_back_from_a_board_and_comes_once()
     {
         PlayForSomeDays(moves: 5);
         _game.Open();
+
+        Assert.Empty(CloseAll());
+        Assert.DoesNotContain(Gift, ComeBack());
+        _game.ComeFromBoard();
+        Assert.Equal([Gift], CloseAll());
+        _game.ComeFromBoard();
+        Assert.DoesNotContain(Gift, CloseAll());
+    }
+
+    [Fact]
+    public void Who_goes_back_before_he_can_read_is_offered_the_gift_once_more()
+    {
+        PlayForSomeDays(moves: 5);
+        OpenAndPlay();
 
         Assert.Equal([Gift], CloseAll(after: 0.2f));
         Assert.Equal([Gift], ComeBack(after: 0.2f));
@@ -98,22 +113,22 @@ public sealed class OpeningTest : IDisposable
     }
 
     [Fact]
-    public void A_tap_that_was_meant_for_what_lay_there_does_not_take_the_gift_away()
+    public void A_tap_beside_the_gift_leaves_it_in_the_store_but_not_one_that_was_meant_for_what_lay_there()
     {
         PlayForSomeDays(moves: 5);
-        _game.Open();
+        OpenAndPlay();
         var beside = new Vector2(5);
         _game.Until(() => _game.Stage.Has("Week/Claim"));
-        foreach (var seconds in new[] { 0.5f, 2 })
-        {
-            _game.Stage.Run(seconds);
-            _game.Stage.Tap(beside);
-            _game.Settle();
-            Assert.Equal(Gift, Top?.Object.Name);
-        }
-        _game.Back();
+        _game.Stage.Run(0.5f);
+        _game.Stage.Tap(beside);
         _game.Settle();
-        Assert.NotEqual(Gift, Top?.Object.Name);
+        Assert.Equal(Gift, Top?.Object.Name);
+        _game.Stage.Run(2);
+        _game.Stage.Tap(beside);
+        _game.Until(static () => Top is null);
+        _game.Tap("StoreHomeTab");
+        _game.Tap("Week/Claim");
+        _game.Until(() => _game.Stage.HasText("All yours"));
     }
 
     [Theory]
@@ -126,7 +141,7 @@ public sealed class OpeningTest : IDisposable
     )
     {
         PlayForSomeDays(moves: 5);
-        _game.Open();
+        OpenAndPlay();
         _game.Until(() => _game.Stage.Has(Gift));
         _game.Stage.Run(0.2f);
         _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find(name)));
@@ -167,7 +182,7 @@ public sealed class OpeningTest : IDisposable
     public void A_tap_that_comes_as_he_is_about_to_see_the_gift_does_not_take_it()
     {
         PlayForSomeDays(moves: 5);
-        _game.Open();
+        OpenAndPlay();
         _game.Until(() => _game.Stage.Has(Gift));
         _game.Stage.Run(0.7f);
         _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find("Week/Claim")));
@@ -181,13 +196,13 @@ public sealed class OpeningTest : IDisposable
     public void A_gift_that_the_player_has_seen_does_not_come_again_though_the_game_is_killed_then()
     {
         PlayForSomeDays(moves: 5);
-        _game.Open();
+        OpenAndPlay();
         _game.Tap("Week/Claim");
         _game.Until(() => _game.Stage.HasText("All yours"));
         _game.Stage.Run(1);
         _game.Kill(static _ => true);
 
-        _game.Open();
+        OpenAndPlay();
         Assert.Empty(CloseAll());
     }
 
@@ -203,7 +218,7 @@ public sealed class OpeningTest : IDisposable
         var isLate = true;
         _game.FirstCut = address =>
             isLate && address.Contains("stats/user", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
-        _game.Open();
+        OpenAndPlay();
         Assert.Empty(CloseAll());
         isLate = false;
         _game.Until(static () => Top is { Object.Name: Gift });
@@ -331,15 +346,17 @@ public sealed class OpeningTest : IDisposable
         Root.NavigationManager is { IsNavigating.Value: false, CurrentRoute.Value.RouteName: var current }
         && current == route;
 
+    private void OpenAndPlay()
+    {
+        _game.Open();
+        _game.ComeFromBoard();
+    }
+
     /// <summary>Enough for gifts, and for a level of the season.</summary>
     private void PlayForSomeDays(int moves)
     {
         _game.Open();
         _game.Tap("Guest");
-        // The gift would come at once, and only then.
-        _game.Until(static () =>
-            Root.PopupEventsTriggersManager.IsStartOver && Root.FeatureProgressionManager.HasAllByMoves.Value
-        );
         _game.UntilHome();
         _game.AddEarlierMoves(moves, points: 14, "OX");
         var player = Root.UserManager.CurrentUserId;

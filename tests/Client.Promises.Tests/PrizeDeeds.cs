@@ -205,14 +205,12 @@ internal static class PrizeDeeds
 
     private static void OpenWeek(TestGame game)
     {
-        // The gift would come at once, and only then.
-        game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
-        game.Settle();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         game.Until(static () =>
             Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2)
         );
         game.Open();
+        game.ComeFromBoard();
         game.Until(() => game.Stage.CanTap("Week/Claim"));
     }
 }

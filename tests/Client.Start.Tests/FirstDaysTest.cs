@@ -26,7 +26,7 @@ public sealed class FirstDaysTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Little_comes_by_itself_in_the_first_ten_minutes_and_one_card_at_most_before_the_games_of_a_day()
+    public void Little_comes_by_itself_in_the_first_ten_minutes_and_before_the_games_of_a_day_only_what_he_has_won()
     {
         _game.Open();
         _game.Tap("Guest");
@@ -51,8 +51,7 @@ public sealed class FirstDaysTest : IDisposable
             _game.Open();
             _game.Until(static () => ModelRoot.Instance?.Find<PopupEventsTriggersManager>()?.IsStartOver == true);
             ReadFor(15);
-            var cards = ToldSince(opened);
-            Assert.True(cards.Count <= 1, $"On day {day} he was told of {string.Join(", ", cards)} before his games.");
+            Assert.Empty(ToldSince(opened).Except(["SeasonPassSeasonEnd"]));
             if (!EnterGame())
                 continue;
             PlayWords(2);

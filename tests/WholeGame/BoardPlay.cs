@@ -33,6 +33,15 @@ internal static class BoardPlay
         test.Until(() => IsIdle && !test.Stage.Has("StartOfGame"));
     }
 
+    /// <summary>The player looks at a new game, and comes back to all of them.</summary>
+    public static void ComeFromBoard(this TestGame test)
+    {
+        test.UntilHome();
+        _ = ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        test.Until(() => IsIdle && !test.Stage.Has("StartOfGame"));
+        test.Tap("Header/Back");
+    }
+
     /// <summary>Somebody else has begun a game with the player.</summary>
     /// <param name="turns">Of both, without words.</param>
     /// <returns>Its number.</returns>

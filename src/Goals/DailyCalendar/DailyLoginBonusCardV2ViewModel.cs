@@ -40,8 +40,6 @@ public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEvent
     {
         if (!CanClaim)
             return;
-        // Should the gift fail to come, nothing keeps him here.
-        Dialog?.DismissOnTapOutside = true;
         Calendar.ClaimDailyLoginBonusCalendar().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
     }
 
@@ -76,9 +74,6 @@ public sealed class DailyLoginBonusCardV2ViewModel : DialogViewModelBase, IEvent
 
     private void Show()
     {
-        // It comes once a day: a tap that was meant for what lies below doesn't take the gift away.
-        if (!CanClaim)
-            Dialog?.DismissOnTapOutside = true;
         NotifyPropertyChanged(nameof(RewardModels));
         NotifyPropertyChanged(nameof(CanClaim));
         NotifyPropertyChanged(nameof(TimeRemaining));

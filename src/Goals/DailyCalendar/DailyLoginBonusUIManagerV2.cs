@@ -2,12 +2,13 @@ using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
 
-/// <summary>Brings the calendar to the player: by itself once a day, in the store, and with what came of it.</summary>
+/// <summary>Brings the calendar to the player: by itself once a day after a game, in the store, and with what came of it.</summary>
 public sealed class DailyLoginBonusUIManagerV2
     : InjectableBase,
         IPopupSource,
         IStoreFeature,
-        IEventSubscriber<DailyLoginBonusClaimEventV2>
+        IEventSubscriber<DailyLoginBonusClaimEventV2>,
+        IEventSubscriber<DidNavigateEvent>
 {
     private const string PopupKey = "DailyLoginV2";
 
@@ -30,6 +31,9 @@ public sealed class DailyLoginBonusUIManagerV2
     private readonly WatchToEarnUIManager _scenes;
     private readonly Func<IGiftClubs?> _clubs;
     private readonly Func<PopupEventsManager> _popups;
+
+    /// <summary>Since the game has opened. Whoever comes for words finds nothing before them.</summary>
+    private bool _hasBeenAtBoard;
 
     /// <param name="clubs">Made later, as the popups.</param>
     public DailyLoginBonusUIManagerV2(
@@ -125,17 +129,26 @@ public sealed class DailyLoginBonusUIManagerV2
     public void OnEvent(DailyLoginBonusClaimEventV2 eventData) =>
         Show(eventData.Response).DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
 
+    public void OnEvent(DidNavigateEvent eventData) =>
+        _hasBeenAtBoard |= eventData.ToRoute.RouteName == NavigationRoute.Gameboard;
+
     private static bool IsTrophy(PackageProductResponse line) => line.ProductIdentifier == EconomyManager.GuildsTrophy;
 
     private static StoreSectionPackagesModel SectionOf(StoreSectionType type) =>
         new(type, [new StorePackageSectionModel("DailyLoginV2", StorePackageSectionType.Default)]);
 
-    protected override void InitializeInternal() => Events.Add<DailyLoginBonusClaimEventV2>(this);
+    protected override void InitializeInternal()
+    {
+        Events.Add<DailyLoginBonusClaimEventV2>(this);
+        Events.Add<DidNavigateEvent>(this);
+    }
+
+    protected override void DoLogout() => _hasBeenAtBoard = false;
 
     /// <summary>Once for each gift. Yesterday's calendar doesn't know today's.</summary>
     private async Task<bool> ShouldShowPopup()
     {
-        if (!IsPopupVariantEnabled || !_navigation.IsAtGames)
+        if (!IsPopupVariantEnabled || !_hasBeenAtBoard || !_navigation.IsAtGames)
             return false;
         await _calendar.FetchIfOutdated();
         return _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false }

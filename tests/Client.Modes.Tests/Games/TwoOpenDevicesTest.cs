@@ -110,10 +110,6 @@ public sealed class TwoOpenDevicesTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        // The gift would come at once, and only then.
-        _game.Until(static () =>
-            Root.PopupEventsTriggersManager.IsStartOver && Root.FeatureProgressionManager.HasAllByMoves.Value
-        );
         _game.UntilHome();
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         _game.Settle();
@@ -122,9 +118,11 @@ public sealed class TwoOpenDevicesTest : IDisposable
         _other.Play(static game =>
         {
             game.Open();
+            game.ComeFromBoard();
             game.Until(() => game.Stage.Has("Week/Claim") && Root.HubletHelper.IsConnectedAndLogin.Value);
         });
         _game.Open();
+        _game.ComeFromBoard();
         _game.Until(() => _game.Stage.Has("Week/Claim"));
         TellApart();
         _game.Tap("Week/Claim");

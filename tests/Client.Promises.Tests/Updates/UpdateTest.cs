@@ -123,8 +123,7 @@ public sealed class UpdateTest : IDisposable
     [InlineData(
         "player1",
         "2026-03-25T08:00Z",
-        "270 coins, 3 clues, 18 games, 210 keys, 10 pages, 7 pieces of tile styles, 7 tickets, 15 boxes",
-        "DailyLoginBonusCardV2ViewModel"
+        "270 coins, 3 clues, 18 games, 210 keys, 10 pages, 7 pieces of tile styles, 7 tickets, 15 boxes"
     )]
     [InlineData(
         "player2",

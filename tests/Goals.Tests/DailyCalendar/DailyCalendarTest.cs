@@ -102,6 +102,10 @@ public sealed class DailyCalendarTest : IDisposable
         _app.Until(() => Week.DailyLoginRewardModels.Count > 0);
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         _app.Until(() => Week.IsAvailable);
+        Assert.False(Offers());
+        GameEventBus.Instance.Dispatch(
+            new DidNavigateEvent(new(new ProtoNavigationRoute { Route = NavigationRoute.Gameboard }), null)
+        );
 
         bool[] offers = [Offers(), Offers(after: 1), Offers(after: 22), Offers(after: 1), Offers(after: 23)];
 
