@@ -61,15 +61,17 @@ internal sealed class GameBook : IBackendFeature
         return game;
 
         // A guest invites a player once, however many devices ask for it. Others were suggested to each other, or have had
-        // the same thought at the same moment.
+        // the same thought at the same moment, each perhaps in his own language: then the first one's holds.
         bool IsSame(StoredGame invitation) =>
             GuestVisits.IsGuest(call, opponent)
             || Suggestions.AreSame(request.CreateType, invitation.CreateType)
             || ArePeople(player, opponent)
                 && invitation.Moves.Count == 0
-                && (Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds || call.IsOnline(opponent))
                 && invitation.Kind == kind
-                && invitation.Language == data.GameLang.Value;
+                && (
+                    Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds
+                    || call.IsOnline(opponent) && invitation.Language == data.GameLang.Value
+                );
     }
 
     private static Reply? RefuseAnother(Call call, HqxId player, HqxId opponent)

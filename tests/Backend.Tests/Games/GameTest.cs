@@ -385,7 +385,8 @@ public sealed class GameTest : IAsyncLifetime
     [Theory]
     [InlineData(0, "en", false, true)]
     [InlineData(61, "en", false, false)]
-    [InlineData(0, "de", false, false)]
+    [InlineData(0, "de", false, true)]
+    [InlineData(61, "de", false, false)]
     [InlineData(0, "en", true, false)]
     public async Task Who_ask_each_other_at_the_same_moment_get_one_game(
         int secondsLater,
