@@ -51,6 +51,8 @@ internal sealed class GameBook : IBackendFeature
             && store.FindRematch(call, previous, player, opponent) is { } rematch
         )
             return rematch;
+        // A game from before doesn't follow the last one, and the other wouldn't be led to it.
+        var earliest = request.PreviousGameId is { } last ? store.Find(call, last)?.LastAction ?? 0 : 0;
         var data = CreationData.Of(request.Game?.GameData ?? new());
         var kind = store.KindOf(request.CreateType ?? "", data);
         if (store.FindInvitation(call, by: opponent, to: player, IsSame) is not { } game)
@@ -67,6 +69,7 @@ internal sealed class GameBook : IBackendFeature
             || Suggestions.AreSame(request.CreateType, invitation.CreateType)
             || ArePeople(player, opponent)
                 && invitation.Moves.Count == 0
+                && invitation.Created >= earliest
                 && invitation.Kind == kind
                 && (
                     Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds
