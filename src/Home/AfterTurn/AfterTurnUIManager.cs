@@ -143,6 +143,22 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
 
     public void RemoveCellData(AfterTurnCellModel cell) => _cells.Remove(cell);
 
+    /// <summary>Whoever has moved since the cards were chosen needs no reminder: his card leads to the game now.</summary>
+    /// <returns>Whether there was such a card.</returns>
+    public bool ReplaceAnsweredReminders()
+    {
+        var answered = _cells.FindAll(static cell =>
+            cell is { CellType: AfterTurnCellType.Nudge, Game: { IsLocalPlayersTurn: true, IsGameOver: false } }
+        );
+        foreach (var cell in answered)
+        {
+            var next = BuildGameCell(AfterTurnCellType.YourMove, cell.Game!);
+            next.Index = cell.Index;
+            _cells[_cells.IndexOf(cell)] = next;
+        }
+        return answered.Count > 0;
+    }
+
     protected override void InitializeDefaults()
     {
         _cells.Clear();
