@@ -254,6 +254,7 @@ public sealed class ClubTest : IAsyncLifetime
 
     [Theory]
     [InlineData("OPEN", false, 5, 0)]
+    [InlineData("OPEN", true, 2, 0)]
     [InlineData("CLOSED", false, 1, 4)]
     [InlineData("CLOSED", true, 2, 0)]
     [InlineData("SECRET", false, 1, 0)]

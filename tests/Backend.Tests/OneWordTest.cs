@@ -131,6 +131,29 @@ public sealed class OneWordTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Of_equal_words_that_comes_first_which_took_less_time()
+    {
+        var board = (await Ask("game", ProtoOneWordGameResponse.Parser))!;
+        var (word, score) = FindBest(board.Game);
+        _time.Advance(TimeSpan.FromSeconds(27));
+        await Play(board, word, score);
+        var quicker = 0L;
+        _backend.Do(call =>
+        {
+            quicker = call.Data.Number($"select max(id) from players where id <> {_player.Value}")!.Value;
+            call.Data.Run(
+                $"""
+                insert into one_words (player, hour, club, start, word, score, time)
+                values ({quicker}, {call.Unix / OneWordBoard.Length}, {_club.Value},
+                    {call.Unix + 10}, {word}, {score}, {call.Unix + 23})
+                """
+            );
+        });
+        var ranked = (await Play(board, word, score))!.Leaderboard.Select(static entry => entry.Id);
+        Assert.Equal([quicker, _player.Value], ranked.Where(id => id == quicker || id == _player.Value));
+    }
+
+    [Fact]
     public async Task When_as_many_as_a_club_has_places_have_played_nobody_else_can()
     {
         var hour = _time.GetUtcNow().ToUnixTimeSeconds() / OneWordBoard.Length;

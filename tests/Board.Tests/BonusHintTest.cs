@@ -103,6 +103,19 @@ public sealed class BonusHintTest
     }
 
     [Fact]
+    public void Who_waits_for_the_others_word_sees_it_fly_in_before_the_first_hint()
+    {
+        using var board = new PlayedBoard();
+        board.PlayAhead(1);
+        board.Open();
+        board.UntilIdle();
+        Assert.True(NuxUIManager.Show(NuxUIManager.SpellAWord));
+        board.Answer();
+        board.Until(() => board.Stage.HasText("Spell your first word"));
+        Assert.Equal(GameboardUIState.Idle, board.Screen.CurrentState);
+    }
+
+    [Fact]
     public void The_hand_drags_a_tile_and_whoever_does_the_same_needs_it_no_more()
     {
         using var board = new PlayedBoard("FRIENDS" + "RAINOUT");

@@ -56,6 +56,36 @@ public sealed class DailyChallengeTest : IDisposable
         Assert.False(isScreenEmpty);
     }
 
+    /// <param name="isKilled">Else the player has only gone back.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_word_that_was_laid_and_not_played_lies_there_again(bool isKilled)
+    {
+        OpenFirstBoard();
+        _game.LayWord();
+        var word = BoardPlay.Board.GetStagedMainWord();
+        if (isKilled)
+        {
+            _game.Stage.Run(6);
+            _game.Kill(static _ => true);
+            _game.Open();
+            _game.Tap("EventsHomeTab");
+        }
+        else
+        {
+            _game.Tap("Header/Back");
+        }
+        _game.Tap("DailyChallengeModeCard");
+        _game.Until(static () => IsOpen(Challenge.NextGame) && BoardPlay.IsIdle);
+        Assert.Equal(word, BoardPlay.Board.GetStagedMainWord());
+
+        var next = Challenge.DailyChallengeGames[1];
+        _game.Tap("Tools/Play");
+        _game.Until(() => IsOpen(next) && BoardPlay.IsIdle);
+        Assert.Empty(BoardPlay.Board.GetStagedMove());
+    }
+
     [Fact]
     public void Helpers_stay_pale_after_the_word_until_the_next_board_covers_them()
     {

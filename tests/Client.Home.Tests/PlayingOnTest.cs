@@ -2,6 +2,7 @@ using System.Numerics;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
@@ -15,10 +16,13 @@ public sealed class PlayingOnTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    /// <param name="isNew">He hasn't moved yet.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Nothing_covers_the_board_while_the_friend_sits_at_it(bool staysThere)
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void Nothing_covers_the_board_while_the_friend_sits_at_it(bool isNew, bool staysThere)
     {
         _game.Open();
         _game.Tap("Guest");
@@ -27,10 +31,7 @@ public sealed class PlayingOnTest : IDisposable
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterTurnUX", "AfterTurnUXFirstMove"] },
         ]);
         var ben = _game.NewPlayer("Ben");
-        var id = _game.BeginGameOf(ben, turns: 3);
-        _game.Until(() => Root.GamesManager.GetGame(id) is { Moves.Count: 3 });
-        var game = Root.GamesManager.GetGame(id)!;
-        _ = Root.GameUIManager.EnterGame(game, "test", showChat: false);
+        var game = isNew ? Begin(ben) : GoOn(ben);
         _game.AwaitTurn(game);
         Root.PresenceManager.SetOnline(ben, staysThere);
         _game.PlayWord(game);
@@ -60,5 +61,21 @@ public sealed class PlayingOnTest : IDisposable
         _game.Stage.Run(1);
         _game.Stage.Tap(new Vector2(5));
         _game.Until(() => !_game.Stage.HasText("It’s your turn"));
+    }
+
+    private GameModel Begin(HqxId ben)
+    {
+        _ = Root.GameUIManager.StartCreateGameFlow(ben, GameCreateType.Rematch);
+        _game.Until(() => Root.GamesManager.ActiveGames.Any(game => game.Opponent?.HqxId == ben));
+        return Root.GamesManager.ActiveGames.First(game => game.Opponent?.HqxId == ben);
+    }
+
+    private GameModel GoOn(HqxId ben)
+    {
+        var id = _game.BeginGameOf(ben, turns: 3);
+        _game.Until(() => Root.GamesManager.GetGame(id) is { Moves.Count: 3 });
+        var game = Root.GamesManager.GetGame(id)!;
+        _ = Root.GameUIManager.EnterGame(game, "test", showChat: false);
+        return game;
     }
 }

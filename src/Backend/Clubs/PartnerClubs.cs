@@ -105,11 +105,13 @@ internal sealed class PartnerClubs : IBackendFeature
             .ToArray();
         if (ClubOf(call) is not { Door: not GuildInviteStatus.Secret } club || club.IsFull(call) || free.Length == 0)
             return;
+        // People who have found together want to be among themselves.
+        if (PeopleIn(call, club) > 1)
+            return;
         var partner = free[call.Chance.Next(free.Length)];
         if (club.Door == GuildInviteStatus.Open)
             Clubs.Join(call, club, partner);
-        // People who have found together and choose whom they let in want to be among themselves.
-        else if (!ClubWaiting.HasAsked(call, club.Id, partner) && PeopleIn(call, club) < 2)
+        else if (!ClubWaiting.HasAsked(call, club.Id, partner))
             ClubWaiting.Ask(call, club.Id, partner);
     }
 

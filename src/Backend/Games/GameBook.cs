@@ -51,6 +51,8 @@ internal sealed class GameBook : IBackendFeature
             && store.FindRematch(call, previous, player, opponent) is { } rematch
         )
             return rematch;
+        // A game from before doesn't follow the last one, and the other wouldn't be led to it.
+        var earliest = request.PreviousGameId is { } last ? store.Find(call, last)?.LastAction ?? 0 : 0;
         var data = CreationData.Of(request.Game?.GameData ?? new());
         var kind = store.KindOf(request.CreateType ?? "", data);
         if (store.FindInvitation(call, by: opponent, to: player, IsSame) is not { } game)
@@ -61,15 +63,18 @@ internal sealed class GameBook : IBackendFeature
         return game;
 
         // A guest invites a player once, however many devices ask for it. Others were suggested to each other, or have had
-        // the same thought at the same moment.
+        // the same thought at the same moment, each perhaps in his own language: then the first one's holds.
         bool IsSame(StoredGame invitation) =>
             GuestVisits.IsGuest(call, opponent)
             || Suggestions.AreSame(request.CreateType, invitation.CreateType)
             || ArePeople(player, opponent)
                 && invitation.Moves.Count == 0
-                && (Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds || call.IsOnline(opponent))
+                && invitation.Created >= earliest
                 && invitation.Kind == kind
-                && invitation.Language == data.GameLang.Value;
+                && (
+                    Math.Abs(call.Unix - invitation.Created) < SameMoment.TotalSeconds
+                    || call.IsOnline(opponent) && invitation.Language == data.GameLang.Value
+                );
     }
 
     private static Reply? RefuseAnother(Call call, HqxId player, HqxId opponent)

@@ -168,7 +168,7 @@ internal sealed class OneWord : IBackendFeature
             };
     }
 
-    /// <summary>The best word first, and of equal ones the earlier.</summary>
+    /// <summary>The best word first, and of equal ones that which took less time.</summary>
     private List<GuildsOneWordLeaderboardData> Rank(Call call, GuildId club, long hour, bool withStarted = false) =>
         [
             .. call
@@ -190,6 +190,7 @@ internal sealed class OneWord : IBackendFeature
                     )
                 )
                 .OrderByDescending(static entry => entry.Score)
+                .ThenBy(static entry => entry.EndTime - entry.StartTime)
                 .ThenBy(static entry => entry.EndTime),
         ];
 

@@ -128,8 +128,7 @@ public sealed partial class GameUIManager
             previousGame
         );
 
-        bool IsNext(GameModel game) =>
-            game.Opponent == opponent && game.GameType == gameType && (WaitsForYes(game) || game.Follows(previousGame));
+        bool IsNext(GameModel game) => game.GameType == gameType && game.Follows(previousGame);
     }
 
     public void OnEvent(NewGameCameLateEvent eventData)

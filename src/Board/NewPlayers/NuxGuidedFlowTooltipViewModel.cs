@@ -190,14 +190,15 @@ public sealed class NuxGuidedFlowTooltipViewModel
     }
 
     /// <summary>
-    /// The tiles are the player's once all lie on his rack, and who waits for the other's first word needs them only then. Who
-    /// has taken one by then has found them.
+    /// The tiles are the player's once all lie on his rack, and who waits for the other's first word needs them only when he
+    /// has seen that. Who has taken one by then has found them.
     /// </summary>
     private IEnumerator Teach()
     {
         var rack = Rack!.Object.Get<TileRackViewModel>()!;
         yield return Wait.Until(() =>
             Simulation is { IsLocalPlayersTurn: true }
+            && Gameboard is { CurrentState: GameboardUIState.Idle }
             && rack.TileRackUIStateCoordinator is { InitialLoadComplete.Value: true } state
             && state.TileRackStable.IsEnabled()
         );

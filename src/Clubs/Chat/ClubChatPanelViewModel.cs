@@ -228,7 +228,7 @@ public sealed partial class ClubChatPanelViewModel
     private void BeginTalk(GuildModel guild)
     {
         _conversationId = GuildTalk.IdOf(guild.GuildId)!;
-        InputHelper?.Enter(_conversationId, ModelRoot.ChatUIManager.Unsent);
+        InputHelper?.Enter(_conversationId, ModelRoot.ChatUIManager);
         _messages = new(
             LiteScrollChats!,
             ModelRoot.ConversationManager,

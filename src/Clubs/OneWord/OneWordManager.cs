@@ -316,6 +316,7 @@ public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
                 .GroupBy(static entry => entry.Id)
                 .Select(static entries => entries.MaxBy(static entry => entry.EndTime)!)
                 .OrderByDescending(static entry => entry.Score)
+                .ThenBy(static entry => entry.EndTime - entry.StartTime)
                 .ThenBy(static entry => entry.EndTime),
         ];
     }

@@ -142,7 +142,7 @@ public sealed class GameboardManager
     {
         LeaveBreadcrumb("Activate Game", gameParams.GameId);
         if (simulation.Game is GameModel { IsGameOver: false } entered)
-            _gamesManager.RecallHelpers(entered);
+            _gamesManager.RecallBoard(entered);
         simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager);
         GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics(), _random)
         {
@@ -171,10 +171,14 @@ public sealed class GameboardManager
     /// <summary>Has them lie there again the next time, also after another start.</summary>
     public void KeepTiles()
     {
-        // A turn may take days. Other games go on at once, or end when they are left.
+        // A turn may take days, and a board of the daily challenge waits all day. Other games go on at once, or end when they
+        // are left.
         if (
             GameboardState
-            is not { GameType: GameType.Classic or GameType.FastPlay, Simulation.Game: GameModel game } state
+            is not {
+                GameType: GameType.Classic or GameType.FastPlay or GameType.DailyChallenge,
+                Simulation.Game: GameModel game
+            } state
         )
             return;
         game.TilesAsLeft = state.Leave();

@@ -32,9 +32,13 @@ public sealed partial class GamesManager : IWaitingToSend
         SendNow().DoNotAwait(Log<GamesManager>.Instance);
     }
 
-    public void RecallHelpers(GameModel game)
+    public void RecallBoard(GameModel game)
     {
-        if (IsStored(game) || !HelpedBoards.TryGetValue(game.RandomSeed, out var kept))
+        if (IsStored(game))
+            return;
+        if (game.RandomSeed == Model.DailyBoard)
+            game.TilesAsLeft ??= Model.TilesOnDailyBoard;
+        if (!HelpedBoards.TryGetValue(game.RandomSeed, out var kept))
             return;
         var data = game.GameData;
         data.LastWordclueMoveIndex ??= kept.Clue;

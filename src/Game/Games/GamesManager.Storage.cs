@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Game;
 
@@ -47,5 +48,7 @@ public sealed partial class GamesManager
     {
         if (IsStored(game))
             Storage.Save(KeyOf(game.Id!.Value)).DoNotAwait(Log<GamesManager>.Instance);
+        else if (game.GameType == GameType.DailyChallenge)
+            Save(model => (model.DailyBoard, model.TilesOnDailyBoard) = (game.RandomSeed, game.TilesAsLeft));
     }
 }

@@ -15,6 +15,12 @@ public sealed class GamesManagerModel
     /// <summary>By their seeds, as versions of 2026 have left them on this device alone. Can go in February 2027.</summary>
     public Dictionary<long, HelpedBoard> HelpedBoards { get; } = [];
 
+    /// <summary>The seed of the daily challenge's board at which the player was last.</summary>
+    public long DailyBoard { get; set; }
+
+    /// <summary>On that board, which comes anew with each start.</summary>
+    public TilesAsLeft? TilesOnDailyBoard { get; set; }
+
     /// <summary>Stored by themselves.</summary>
     [JsonIgnore]
     public Dictionary<long, GameModel> AllGames { get; } = [];

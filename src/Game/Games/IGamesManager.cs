@@ -23,8 +23,10 @@ public interface IGamesManager
     /// <returns>Whether it came.</returns>
     Task<bool> ResyncGame(long gameId);
 
-    /// <summary>Has the helpers on again that were paid for on a board which isn't stored.</summary>
-    void RecallHelpers(GameModel game);
+    /// <summary>
+    /// Has the helpers on again that were paid for on a board which isn't stored, and the tiles where the player has left them.
+    /// </summary>
+    void RecallBoard(GameModel game);
 
     void MarkGameOutOfSync(GameModel game, GameOOSStatus status, string? reason = null);
 }

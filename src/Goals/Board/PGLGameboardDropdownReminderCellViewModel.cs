@@ -13,10 +13,16 @@ public sealed class PGLGameboardDropdownReminderCellViewModel : GoalViewModelBas
     public string Section =>
         GoalsList.GetSections().Find(section => section.Challenge == Challenge) is { } section
         && Challenge.EndedAtTimestamp > GoalsList.ActiveDailyGoalChallenge?.EndedAtTimestamp
-            ? PersonalGoalsListUIManager.GetSectionName(section.Key)
+            ? GetShortName(section.Key)
             : "";
 
     private static PersonalGoalsListUIManager GoalsList => ModelRoot.PersonalGoalsListUIManager;
+
+    /// <summary>There is room for few letters, and a week is a week.</summary>
+    private static string GetShortName(PersonalGoalsSection section) =>
+        PersonalGoalsListUIManager.GetSectionName(
+            section == PersonalGoalsSection.ExtWeeklyChallenge ? PersonalGoalsSection.WeeklyChallenge : section
+        );
 
     /// <summary>Claims its keys, or leads to where that can be done.</summary>
     public void OnCtaPress()

@@ -12,6 +12,7 @@ public abstract class AfterTurnDialogViewModelBase
     : DialogViewModelBase,
         IAfterTurnDialog,
         IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<AfterTurnBannersChangedEvent>
 {
     private Action? _whenCellPressed;
@@ -48,9 +49,7 @@ public abstract class AfterTurnDialogViewModelBase
     public void RemoveItem(AfterTurnCellModel cell)
     {
         ModelRoot.AfterTurnUIManager.RemoveCellData(cell);
-        NotifyPropertyChanged(nameof(NextGame));
-        NotifyPropertyChanged(nameof(HasNextGame));
-        NotifyPropertyChanged(nameof(OtherCells));
+        NotifyCellsChanged();
     }
 
     public override void WillClose() => AfterTurnTaxonomy.TrackDialogDismiss(Puzzle);
@@ -71,6 +70,12 @@ public abstract class AfterTurnDialogViewModelBase
         NotifyPropertyChanged(nameof(IsPlayersTurn));
         foreach (var card in Object.Below<AfterTurnCardViewModel>())
             card.HandleTurnChanged();
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        if (ModelRoot.AfterTurnUIManager.ReplaceAnsweredReminders())
+            NotifyCellsChanged();
     }
 
     public void OnEvent(AfterTurnBannersChangedEvent eventData)
@@ -99,13 +104,19 @@ public abstract class AfterTurnDialogViewModelBase
             && ModelRoot.GameboardManager.GameSimulation is { IsLocalPlayersTurn: true };
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
         Events.Add<AfterTurnBannersChangedEvent>(this);
         NotifyPropertyChanged(nameof(IsPlayersTurn));
-        NotifyPropertyChanged(nameof(NextGame));
-        NotifyPropertyChanged(nameof(HasNextGame));
-        NotifyPropertyChanged(nameof(OtherCells));
+        NotifyCellsChanged();
         OnEvent(AfterTurnBannersChangedEvent.Instance);
         AfterTurnTaxonomy.TrackDialogView(Puzzle);
         ModelRoot.Find<SessionTrackingManager>()?.TrackAtuxSurfacing(cells);
+    }
+
+    private void NotifyCellsChanged()
+    {
+        NotifyPropertyChanged(nameof(NextGame));
+        NotifyPropertyChanged(nameof(HasNextGame));
+        NotifyPropertyChanged(nameof(OtherCells));
     }
 }

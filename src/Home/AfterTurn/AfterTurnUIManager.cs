@@ -8,7 +8,7 @@ namespace Lexaloo.Home;
 /// <summary>Offers what to do next while the opponent is to move.</summary>
 public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIManager, IPopupSource
 {
-    /// <summary>Whose last move is no older plays on.</summary>
+    /// <summary>Whose last move, or new game, is no older plays on.</summary>
     private const int SecondsAtBoard = 3 * TimeUtils.MinuteInSeconds;
 
     private readonly ExvoManager _experiments;
@@ -143,6 +143,22 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
 
     public void RemoveCellData(AfterTurnCellModel cell) => _cells.Remove(cell);
 
+    /// <summary>Whoever has moved since the cards were chosen needs no reminder: his card leads to the game now.</summary>
+    /// <returns>Whether there was such a card.</returns>
+    public bool ReplaceAnsweredReminders()
+    {
+        var answered = _cells.FindAll(static cell =>
+            cell is { CellType: AfterTurnCellType.Nudge, Game: { IsLocalPlayersTurn: true, IsGameOver: false } }
+        );
+        foreach (var cell in answered)
+        {
+            var next = BuildGameCell(AfterTurnCellType.YourMove, cell.Game!);
+            next.Index = cell.Index;
+            _cells[_cells.IndexOf(cell)] = next;
+        }
+        return answered.Count > 0;
+    }
+
     protected override void InitializeDefaults()
     {
         _cells.Clear();
@@ -166,10 +182,13 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
             && (opponent.IsBot || IsAtBoard(game, opponent))
         );
 
-    private bool IsAtBoard(GameModel game, UserModel opponent) =>
-        _presence.IsOnline(opponent.HqxId)
-        && game.Moves.LastOrDefault(move => move?.UserId == opponent.HqxId)?.GetCreatedAtTimestamp() is { } moved
-        && TimeUtils.ServerUnix() - moved < SecondsAtBoard;
+    /// <summary>In a new game he hasn't moved yet.</summary>
+    private bool IsAtBoard(GameModel game, UserModel opponent)
+    {
+        var lastMove = game.Moves.LastOrDefault(move => move?.UserId == opponent.HqxId);
+        return _presence.IsOnline(opponent.HqxId)
+            && TimeUtils.ServerUnix() - (lastMove?.GetCreatedAtTimestamp() ?? game.CreatedAtTimestamp) < SecondsAtBoard;
+    }
 
     private void ShowPopup() => ShowGameboardATUXDialog().DoNotAwait(Log<AfterTurnUIManager>.Instance);
 

@@ -7,8 +7,8 @@ public sealed class ChatInputHelper : Component
 {
     private float _height;
     private float _lineHeight;
-    private string? _conversationId;
-    private Dictionary<string, string> _unsent = [];
+    private string _conversationId = "";
+    private ChatUIManager? _talks;
 
     [Set, RequireField]
     public TextField? ChatInputField { get; set; }
@@ -61,20 +61,19 @@ public sealed class ChatInputHelper : Component
     /// <summary>
     /// The field begins with what the player has left unsent in that talk. As he isn't typing, nobody is told that he is.
     /// </summary>
-    /// <param name="unsent">By talks.</param>
-    public void Enter(string conversationId, Dictionary<string, string> unsent)
+    public void Enter(string conversationId, ChatUIManager talks)
     {
-        _conversationId = null;
-        ChatInputField!.Text = unsent.GetValueOrDefault(conversationId, "");
-        (_conversationId, _unsent) = (conversationId, unsent);
+        _talks = null;
+        ChatInputField!.Text = talks.GetUnsent(conversationId);
+        (_conversationId, _talks) = (conversationId, talks);
     }
 
     private void OnValueChanged(string value)
     {
         FitHeight(value);
-        if (_conversationId is not { } talk)
+        if (_talks is null)
             return;
-        _unsent[talk] = value;
+        _talks.KeepUnsent(_conversationId, value);
         Object.Get<IChatInputHelperContainer>()?.OnInputUpdated(value);
     }
 

@@ -98,7 +98,7 @@ public sealed partial class ChatScreenViewModel
             return;
         }
         _conversationId = Manager.IdOf(opponent);
-        InputHelper?.Enter(_conversationId, ModelRoot.ChatUIManager.Unsent);
+        InputHelper?.Enter(_conversationId, ModelRoot.ChatUIManager);
         Events.Add<ConversationMessagesUpdatedEvent>(this);
         Events.Add<ConversationTypingStatusUpdatedEvent>(this);
         Events.Add<ConversationMuteUpdatedEvent>(this);

@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>Decides what players see of the talks with their opponents, and whether they can write there.</summary>
-public sealed partial class ChatUIManager : InjectableBase, IPopupSource
+public sealed partial class ChatUIManager : InjectableBaseWithModel<ChatUIManagerModel>, IPopupSource
 {
     private readonly UserManager _users;
     private readonly ConversationManager _conversations;
@@ -38,9 +38,6 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
             ),
         ];
 
-    /// <summary>What the player has written in each talk and not sent.</summary>
-    public Dictionary<string, string> Unsent { get; } = [];
-
     public bool StickerMessagesEnabled => IsSwitchedOn("sticker_messages_enabled");
 
     /// <summary>Of the board.</summary>
@@ -72,6 +69,19 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
     public bool ShowChatAcceptGateOverlay(UserModel opponent) =>
         _safety.ChatAcceptGateEnabled && GetChatState(opponent) == ConversationState.NotOptedIn;
 
+    /// <returns>What the player has written in that talk and not sent.</returns>
+    public string GetUnsent(string conversationId) => Model.Unsent.GetValueOrDefault(conversationId, "");
+
+    /// <summary>The app may end at any moment.</summary>
+    public void KeepUnsent(string conversationId, string text)
+    {
+        if (text.Length > 0)
+            Model.Unsent[conversationId] = text;
+        else
+            Model.Unsent.Remove(conversationId);
+        Save();
+    }
+
     public void SendNewMessage(string conversationId, string message, MessageType type, long gameId) =>
         _conversations.SendNewMessage(conversationId, message, type, gameId);
 
@@ -101,8 +111,6 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
             .DoNotAwait(Log<ChatUIManager>.Instance);
 
     public string IdOf(UserModel opponent) => ConversationUtils.GetConversationId(_login.Pid, opponent.BriskoAccountId);
-
-    protected override void DoLogout() => Unsent.Clear();
 
     private async Task<bool> TellFailure(Task<bool> change)
     {

@@ -31,6 +31,8 @@ public sealed partial class InlineNotificationsRootViewModel : ILateStep
     void ILateStep.LateStep()
     {
         LookForReader();
+        if (IsMissedByTap)
+            LateTaps!.Active = true;
         // In a window of another size all lies elsewhere, and the banner goes along.
         if (!_isResized)
             return;

@@ -34,6 +34,7 @@ public sealed partial class InlineNotificationsRootViewModel
     private StandardInlineNotificationViewModel? _shown;
     private StandardInlineNotificationConfig? _last;
     private StandardInlineNotificationConfig? _givenWay;
+    private StandardInlineNotificationConfig? _gone;
     private AdsManager? _ads;
     private bool _hasBeenRead;
     private bool _isBoardBusy;
@@ -46,7 +47,7 @@ public sealed partial class InlineNotificationsRootViewModel
     [Set, RequireField]
     public SceneObject? Screen { get; set; }
 
-    /// <summary>Takes the taps in the place of a banner that has just gone.</summary>
+    /// <summary>Takes the taps in the place of a banner that leaves, or has just gone.</summary>
     [Set, RequireField]
     public SceneObject? LateTaps { get; set; }
 
@@ -87,6 +88,18 @@ public sealed partial class InlineNotificationsRootViewModel
     private bool IsHintInTheWay =>
         ModelRoot.Find<ActiveTooltipManager>() is { HasRoom: false }
         && !(Gameboard is { } board && HasRoomBeside(board));
+
+    /// <summary>The player was about to press it as it went.</summary>
+    public void BringBack()
+    {
+        if (_shown is not null)
+            _givenWay = _last;
+        else if (_gone is { } gone)
+        {
+            _waiting.TakeBack(gone);
+            ShowWaiting();
+        }
+    }
 
     public void OnEvent(ShowInlineNotificationEvent eventData)
     {
@@ -256,7 +269,7 @@ public sealed partial class InlineNotificationsRootViewModel
             else if (_last is { } unread && !_hasBeenRead && !_reader.IsThere)
                 _waiting.Miss(unread);
         }
-        var mayBeMissed = _shown is { IsAnswered: false, MayBeMissed: true };
+        _gone = IsMissedByTap ? _last : null;
         _shown = null;
         _givenWay = null;
         _hasBeenRead = false;
@@ -268,7 +281,7 @@ public sealed partial class InlineNotificationsRootViewModel
             _shown = Banners.Find(banner => banner.CanShow(next));
         ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
         _lateTap?.Kill();
-        LateTaps!.Active = mayBeMissed && _shown is null;
+        LateTaps!.Active = _gone is not null && _shown is null;
         Screen!.Active = LateTaps.Active || _shown is not null;
         if (LateTaps.Active)
             _lateTap = Tweens.Call(SecondsOfLateTap, () => Screen.Active = LateTaps.Active = false).On(this);
@@ -277,6 +290,8 @@ public sealed partial class InlineNotificationsRootViewModel
         _last = next;
         _shown?.ShowNotification(next!);
     }
+
+    private bool IsMissedByTap => _shown is { IsAnswered: false, MayBeMissed: true };
 
     /// <summary>Whoever comes back has the whole time for what stands there, and sees once more what nobody has read.</summary>
     private void LookForReader()

@@ -351,6 +351,33 @@ public sealed class GameTest : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public async Task A_game_that_was_asked_for_before_the_last_one_was_over_is_no_rematch_of_it()
+    {
+        var last = await Open(_ben.Player);
+        await _ann.Send(await _ann.Think(last));
+        var other = await Open(_ben.Player);
+        _time.Advance(TimeSpan.FromSeconds(10));
+        var resignation = Pass(last, _ben.Player, index: 1);
+        resignation.FromX = BoardConstants.MetaMoveResign;
+        await _ben.Send(resignation);
+        var rematch = await Rematch(_bensPhone, _ann.Player);
+        Assert.NotEqual(other, rematch);
+        Assert.Equal(rematch, await Rematch(_annsPhone, _ben.Player));
+
+        async Task<long> Rematch(Phone phone, HqxId opponent)
+        {
+            var request = new
+            {
+                create_type = "Rematch",
+                opponent_id = opponent.Value,
+                previous_game_id = last,
+                game = new { game_data = new { game_lang = "en" } },
+            };
+            return (long)(await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
+        }
+    }
+
     /// <summary>His game may hear of the end only after he has paid.</summary>
     [Fact]
     public async Task A_clue_for_a_turn_that_the_end_has_taken_away_stays_the_players()
@@ -385,7 +412,8 @@ public sealed class GameTest : IAsyncLifetime
     [Theory]
     [InlineData(0, "en", false, true)]
     [InlineData(61, "en", false, false)]
-    [InlineData(0, "de", false, false)]
+    [InlineData(0, "de", false, true)]
+    [InlineData(61, "de", false, false)]
     [InlineData(0, "en", true, false)]
     public async Task Who_ask_each_other_at_the_same_moment_get_one_game(
         int secondsLater,

@@ -112,6 +112,8 @@ public sealed class DictionaryBesideBoardTest : IDisposable
         _game.Until(() => _game.Stage.Has("NewGame"));
         var ben = _game.NewPlayer("Ben");
         Begin((int)ben.Value);
+        // He doesn't sit at the board, too.
+        ModelRoot.Instance!.PresenceManager.SetOnline(ben, false);
         ((ProtoDatabase)ModelRoot.Instance!.Plenk.Get<IProtoDatabase>()).Add([
             new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterTurnUX", "AfterTurnUXFirstMove"] },
         ]);

@@ -3,6 +3,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -30,18 +31,35 @@ public sealed class BannerTest : IDisposable
     }
 
     /// <summary>Else he would be sent where he never wanted to go, such as to the store.</summary>
-    [Fact]
-    public void A_tap_that_comes_too_late_for_a_banners_button_is_for_nothing_else()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_that_comes_too_late_for_a_banners_button_brings_it_back_and_is_for_nothing_else(bool isLeaving)
     {
         _game.Open();
         _game.Tap("Guest");
         _game.UntilHome();
+        var isPressed = false;
         GameEventBus.Instance.Dispatch(
-            new ShowInlineNotificationEvent(new() { MessageLocKey = "dialog_ok", ClickHandler = static () => { } })
+            new ShowInlineNotificationEvent(
+                new()
+                {
+                    MessageLocKey = "dialog_ok",
+                    AutoDismissTimeSeconds = 5,
+                    ClickHandler = () => isPressed = true,
+                }
+            )
         );
         _game.Until(() => _game.Stage.Has("Banner/Action"));
-        _game.Until(() => !_game.Stage.Has("Banner"));
+        _game.Stage.Run(1);
+        var button = StageTouch.CenterOf(_game.Stage.Find("Banner/Action"));
+        _game.Until(() => isLeaving ? !_game.Stage.CanTap("Banner/Action") : !_game.Stage.Has("Banner"));
         Assert.False(_game.Stage.CanTap("Bar/Line/Coins"));
+        _game.Stage.Tap(button);
+        Assert.False(isPressed);
+        _game.Stage.Run(2);
+        _game.Stage.Tap(button);
+        Assert.True(isPressed);
         _game.Stage.Run(0.6f);
         Assert.True(_game.Stage.CanTap("Bar/Line/Coins"));
     }

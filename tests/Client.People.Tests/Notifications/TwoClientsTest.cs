@@ -103,10 +103,13 @@ public sealed class TwoClientsTest : IDisposable
         Assert.False(_game.Stage.Has("Confetti") || _game.Stage.Has("YourCrown"));
     }
 
-    [Fact]
-    public void Who_both_tap_rematch_sit_at_one_board()
+    /// <param name="isInvited">To another game, before the last one was over.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_both_tap_rematch_sit_at_one_board(bool isInvited)
     {
-        PlayUntilTheOtherResigns();
+        PlayUntilTheOtherResigns(isInvited);
         var theirs = _other.BeginToAsk(static game =>
         {
             game.Tap("Footer/Again");
@@ -252,12 +255,18 @@ public sealed class TwoClientsTest : IDisposable
     }
 
     /// <summary>Both see the result.</summary>
-    private void PlayUntilTheOtherResigns()
+    private void PlayUntilTheOtherResigns(bool isInvited = false)
     {
         BeginWithOther();
+        _other.Play(Answer);
+        if (isInvited)
+        {
+            var id = _game.BeginGameOf(FindGame()!.Opponent!.HqxId, turns: 1);
+            _game.Until(() => ModelRoot.Instance!.GamesManager.GetGame(id) is { Moves.Count: 1 });
+            _game.Clock.Jump(TimeSpan.FromSeconds(5));
+        }
         _other.Play(static game =>
         {
-            Answer(game);
             TapOnceFree(game, "Tools/More");
             game.Tap("Menu/Resign");
             game.Tap("StandardDialog/Primary");
@@ -288,7 +297,9 @@ public sealed class TwoClientsTest : IDisposable
     private static string End(Task<string> asked) => asked.GetAwaiter().GetResult();
 
     private static bool IsAtBoard() =>
-        FindGame()?.Id is { } id && ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == id;
+        ModelRoot.Instance!.GamesManager.ActiveGames.Any(static game =>
+            game.Id == ModelRoot.Instance!.GameboardManager.ActiveGameId.Value
+        );
 
     private static void Pass(TestGame game)
     {

@@ -1,5 +1,7 @@
 using System.Net;
+using Lexaloo.Backend;
 using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
@@ -96,5 +98,29 @@ public sealed class OneWordManagerTest : ClubsTest
         goesOn.SetResult();
         Wait(sent);
         Assert.Equal([Self.Value, other.Value], oneWord.Words.Select(static word => word.Id).Order());
+    }
+
+    [Fact]
+    public void Of_equal_words_that_stands_first_whose_time_is_shorter()
+    {
+        var oneWord = App.Get<OneWordManager>();
+        var club = Join(FoundElsewhere(GuildInviteStatus.Open));
+        var ben = NewPlayer("Ben");
+        App.Backend.Do(call =>
+        {
+            Lay(call, Self, start: call.Unix, seconds: 27);
+            Lay(call, ben, start: call.Unix + 30, seconds: 13);
+        });
+        Wait(oneWord.Refresh());
+        Assert.Equal([ben.Value, Self.Value], oneWord.Words.Select(static word => word.Id));
+
+        void Lay(Call call, HqxId player, long start, int seconds) =>
+            call.Data.Run(
+                $"""
+                insert into one_words (player, hour, club, start, word, score, time)
+                values ({player.Value}, {call.Unix / 3600}, {club.GuildId.Value}, {start}, {"OWL"}, {9}, {start
+                    + seconds})
+                """
+            );
     }
 }

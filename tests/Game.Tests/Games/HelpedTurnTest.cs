@@ -99,7 +99,7 @@ public sealed class HelpedTurnTest : IDisposable
         foreach (var (seed, clue, average) in new (int, int?, float?)[] { (7, 0, 12), (8, null, null) })
         {
             board = BoardOf(seed);
-            Games.RecallHelpers(board);
+            Games.RecallBoard(board);
             Assert.Equal((clue, average), (board.GameData.LastWordclueMoveIndex, board.GameData.AverageWordScore));
         }
 

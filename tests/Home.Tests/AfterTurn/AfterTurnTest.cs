@@ -131,6 +131,20 @@ public sealed class AfterTurnTest : IDisposable
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
+    [Fact]
+    public void Who_moves_while_the_list_is_open_is_not_to_be_reminded_any_more_but_answered()
+    {
+        var slow = _some.Add(moves: 1, hoursAgo: 48);
+        Show();
+        Assert.True(_app.Stage.Has("NudgeAfterTurnCard_01"));
+        slow.Moves.Add(new() { UserId = slow.Opponent!.HqxId, MoveIndex = 1 });
+        _app.Get<GamesManager>().SaveAndNotifyGame(slow);
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("NudgeAfterTurnCard_01"));
+        _app.Stage.Tap("NextGameCard_01/Act");
+        Assert.Equal([slow], _app.Get<Entrance>().Entered);
+    }
+
     [Theory]
     [InlineData(SimulationUpdateReason.PlayerMadeMove, true)]
     [InlineData(SimulationUpdateReason.OpponentMadeMove, false)]
