@@ -101,7 +101,10 @@ public sealed partial class GamesManager
 
     public IEnumerable<GameModel> ActiveGames => AllGames.Where(game => game.IsActive);
 
-    /// <summary>In which the player is to move, the one that waits longest first. Those that the list doesn't show aren't here.</summary>
+    /// <summary>
+    /// In which the player is to move: with people before those with programs, and of each the one that waits longest first.
+    /// Those that the list doesn't show aren't here.
+    /// </summary>
     public IEnumerable<GameModel> WaitingGames =>
         ActiveGames
             .Where(game =>
@@ -109,7 +112,8 @@ public sealed partial class GamesManager
                 && IsGameSupported(game)
                 && FindFilter(game) is null
             )
-            .OrderBy(static game => game.LastGameActionTimestamp);
+            .OrderBy(static game => game.IsAgainstBot)
+            .ThenBy(static game => game.LastGameActionTimestamp);
 
     public bool IsAtMaxGames =>
         ActiveGames.Count(static game => game.IsChosen) > _config.CurrentConfiguration.MaxActiveGamesForCreate;

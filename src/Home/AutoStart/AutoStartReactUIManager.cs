@@ -54,7 +54,12 @@ public sealed class AutoStartReactUIManager
 
     private long EndOfPause => Model.TimeOfLastMove + PlayerLapsedSeconds;
 
-    private bool IsWaiting => !Model.OpponentId.IsEmpty() && Model.CreatedGameId == 0 && PlayerLapsedSeconds > 0;
+    /// <summary>Nobody is led to a person who has turned away, but to a game that still runs.</summary>
+    private bool IsWaiting =>
+        !Model.OpponentId.IsEmpty()
+        && Model.CreatedGameId == 0
+        && PlayerLapsedSeconds > 0
+        && (!Model.HasTurnedAway || GamesWithOpponent.Any(static game => game.IsActive));
 
     private IEnumerable<GameModel> GamesWithOpponent =>
         _games.AllGames.Where(game => game.Opponent?.HqxId == Model.OpponentId && !game.IsLocalGame());
@@ -139,8 +144,8 @@ public sealed class AutoStartReactUIManager
     }
 
     /// <summary>
-    /// The opponent hasn't moved in their last game, either of them has refused it, or he let his time run out. It is noted
-    /// as long as the game is listed, which may end before the pause does.
+    /// The opponent hasn't moved in their last game, either of them has refused or resigned it, or he let his time run out. It
+    /// is noted as long as the game is listed, which may end before the pause does.
     /// </summary>
     private void NoteWhoTurnsAway()
     {
@@ -152,7 +157,11 @@ public sealed class AutoStartReactUIManager
                 && GameListUIUtils.GetGameOverType(last)
                     is GameOverType.TheyDeclined
                         or GameOverType.YouDeclined
+                        or GameOverType.TheyResigned
+                        or GameOverType.YouResigned
                         or GameOverType.TheyTimedOut;
+        if (hasTurnedAway && last.IsGameOver)
+            _reminders.CancelLocalNotification(Reminder);
         if (hasTurnedAway == Model.HasTurnedAway)
             return;
         Model.HasTurnedAway = hasTurnedAway;
@@ -189,8 +198,6 @@ public sealed class AutoStartReactUIManager
             return;
         // One that still runs is all they need to go on.
         var known = GamesWithOpponent.FirstOrDefault(static game => game.IsActive);
-        if (known is null && Model.HasTurnedAway)
-            return;
         try
         {
             var game = known

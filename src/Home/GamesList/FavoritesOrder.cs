@@ -15,11 +15,17 @@ internal sealed class FavoritesOrder(FavoriteFriendsManager favorites, PresenceM
         var groups = games.ToLookup(FindGroup);
         return
         [
-            .. sections.SelectMany(section =>
-                section.Order == FavoriteFriendYourMoveSectionSubOrder.OnlineStatus
-                    ? groups[section.Section].OrderByDescending(IsOpponentOnline)
-                    : groups[section.Section]
-            ),
+            .. sections
+                .SelectMany(
+                    section =>
+                        section.Order == FavoriteFriendYourMoveSectionSubOrder.OnlineStatus
+                            ? groups[section.Section].OrderByDescending(IsOpponentOnline)
+                            : groups[section.Section],
+                    static (section, game) => (section.Section, Game: game)
+                )
+                // People stay before programs, whatever kind of game they play.
+                .OrderBy(static found => found.Game.IsAgainstBot && !IsOfFavorite(found.Section))
+                .Select(static found => found.Game),
             .. groups[FavoriteFriendYourMoveSection.Unsupported],
         ];
 
@@ -27,13 +33,14 @@ internal sealed class FavoritesOrder(FavoriteFriendsManager favorites, PresenceM
         FavoriteFriendYourMoveSection FindGroup(GameModel game)
         {
             var group = favorites.GetSectionFromGameModel(game);
-            var isOfFavorite =
-                group
-                is FavoriteFriendYourMoveSection.ClassicPvPFavorites
-                    or FavoriteFriendYourMoveSection.VadevIdeveFavorites;
-            return isOfFavorite && !met.Add((group, game.Opponent!.HqxId)) ? FavoriteFriendYourMoveSection.PvP : group;
+            return IsOfFavorite(group) && !met.Add((group, game.Opponent!.HqxId))
+                ? FavoriteFriendYourMoveSection.PvP
+                : group;
         }
     }
+
+    private static bool IsOfFavorite(FavoriteFriendYourMoveSection group) =>
+        group is FavoriteFriendYourMoveSection.ClassicPvPFavorites or FavoriteFriendYourMoveSection.VadevIdeveFavorites;
 
     private bool IsOpponentOnline(GameModel game) => game.Opponent is { } opponent && presence.IsOnline(opponent.HqxId);
 }

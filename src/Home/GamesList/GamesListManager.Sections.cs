@@ -153,11 +153,13 @@ public sealed partial class GamesListManager
         {
             [GamesListSectionType.Results] =
             [
+                GameModelComparers.ComparePeopleFirst,
                 GameModelComparers.CompareGameResults,
                 GameModelComparers.CompareLastGameActionTime,
             ],
             [GamesListSectionType.YourTurn] =
             [
+                GameModelComparers.ComparePeopleFirst,
                 byMatchOfTheDay,
                 GameModelComparers.CompareSoloSeriesLast,
                 byChat,
@@ -165,11 +167,17 @@ public sealed partial class GamesListManager
             ],
             [GamesListSectionType.TheirTurn] =
             [
+                GameModelComparers.ComparePeopleFirst,
                 GameModelComparers.CompareSoloSeriesLast,
                 byChat,
                 GameModelComparers.CompareLastGameActionTime,
             ],
-            [GamesListSectionType.CompletedGames] = [byChat, GameModelComparers.CompareLastGameActionTime],
+            [GamesListSectionType.CompletedGames] =
+            [
+                GameModelComparers.ComparePeopleFirst,
+                byChat,
+                GameModelComparers.CompareLastGameActionTime,
+            ],
         };
 
     private GamesListSectionModel MakeSection(

@@ -12,6 +12,7 @@ public sealed class InlineNotificationUIManager
         IEventSubscriber<YourMoveEvent>,
         IEventSubscriber<NudgeReceivedEvent>,
         IEventSubscriber<EOGEvent>,
+        IEventSubscriber<GamesFetchedEvent>,
         IEventSubscriber<ConversationMessageReceivedHubletEvent>,
         IEventSubscriber<LocalNotificationReceivedInForegroundEvent>
 {
@@ -23,6 +24,9 @@ public sealed class InlineNotificationUIManager
 
     /// <summary>In seconds. Whoever hasn't looked by then is told once more of what somebody goes on writing.</summary>
     private const int UntilToldAgain = 600;
+
+    /// <summary>He has come for something else.</summary>
+    private const int MostEndsAtStart = 2;
 
     private static readonly TimeSpan PicturePatience = TimeSpan.FromSeconds(2);
 
@@ -113,6 +117,28 @@ public sealed class InlineNotificationUIManager
             )
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
+    /// <summary>
+    /// At a start the player hears what people have ended while he was away. In the list it may lie below all other games.
+    /// </summary>
+    public void OnEvent(GamesFetchedEvent eventData)
+    {
+        if (_games.HasFetchedGamesSinceColdLaunch.Value)
+            return;
+        // What the answer says isn't in the games yet.
+        var ended = (eventData.GamesResponse.Games ?? [])
+            .SelectMany(static game => game?.Moves ?? [])
+            .Where(move =>
+                move is { IsAutoResign: false, IsAutoDecline: false }
+                && move.IsGameEndingMove()
+                && _games.GetGame(move.GameId) is { IsGameOver: false, Opponent: { IsBot: false } opponent }
+                && opponent.HqxId == move.UserId
+            )
+            .OrderByDescending(static move => move.Id)
+            .Take(MostEndsAtStart);
+        foreach (var move in ended.ToList())
+            OnEvent(new EOGEvent(move.GameId));
+    }
+
     public void OnEvent(NudgeReceivedEvent eventData)
     {
         if (_games.GetGame(eventData.GameId) is { Opponent: { } opponent } game && IsNews(game))
@@ -183,6 +209,7 @@ public sealed class InlineNotificationUIManager
         Events.Add<YourMoveEvent>(this);
         Events.Add<NudgeReceivedEvent>(this);
         Events.Add<EOGEvent>(this);
+        Events.Add<GamesFetchedEvent>(this);
         Events.Add<ConversationMessageReceivedHubletEvent>(this);
         Events.Add<LocalNotificationReceivedInForegroundEvent>(this);
     }

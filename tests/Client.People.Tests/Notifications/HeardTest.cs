@@ -1,7 +1,9 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 
@@ -44,6 +46,12 @@ public sealed class HeardTest : IDisposable
             static (ben, game) => ben.Resign(game, 2),
             "Ben resigned",
             static game => game.Stage.HasText("Ben resigned")
+        ),
+        ["declines"] = new(
+            static test => test.InviteBen(),
+            static (ben, game) => ben.Decline(game),
+            "Ben said no",
+            static game => game.Stage.HasText("Ben said no")
         ),
         ["asks into his club"] = new(
             static test => test._ben.Found("Bees", "OPEN"),
@@ -156,6 +164,29 @@ public sealed class HeardTest : IDisposable
         _game.Until(() => deed.IsSeenAtHome(_game));
     }
 
+    /// <summary>By then it lies below all other games.</summary>
+    [Theory]
+    [InlineData("resigns")]
+    [InlineData("declines")]
+    public void Who_was_away_for_days_hears_once_that_somebody_has_ended_their_game(string name)
+    {
+        var deed = Deeds[name];
+        var game = Prepare(deed);
+        _game.Close();
+        deed.Do(_ben, game);
+        _game.Clock.Jump(TimeSpan.FromDays(3));
+        Assert.Equal((1, 0), (Hear(), Hear()));
+
+        int Hear()
+        {
+            _game.Open();
+            var count = _game.Stage.CountBanners(deed.Banner);
+            _game.CloseGreetings();
+            _game.Stage.Run(20);
+            return count();
+        }
+    }
+
     [Theory]
     [InlineData("GamesHomeTab", "Opponent/Read")]
     [InlineData("FriendsHomeTab", "Player/Read")]
@@ -212,6 +243,24 @@ public sealed class HeardTest : IDisposable
         _game.Until(() => count() > 0);
         _game.Stage.Run(15);
         Assert.Equal(1, count());
+    }
+
+    private long InviteBen()
+    {
+        var creating = Root.GamesManager.CreateStandardGame(_ben.Id, GameCreateType.Rematch, GameType.Classic);
+        _game.Until(() => creating.IsCompleted);
+        var id = creating.Result!.Id!.Value;
+        _game
+            .Backend.Do(call =>
+                call.Feature<GameBook>()
+                    .Play(
+                        call,
+                        call.Feature<GameStore>().Find(call, id)!,
+                        new() { UserId = Root.UserManager.CurrentUserId }
+                    )
+            )
+            .Finish();
+        return id;
     }
 
     private long AskForGame()

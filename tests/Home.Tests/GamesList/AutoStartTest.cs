@@ -53,14 +53,14 @@ public sealed class AutoStartTest : IDisposable
         Change();
         Move();
         if (isOver)
-            Resign();
+            PassToTheEnd();
         _app.Clock.Advance(TimeSpan.FromDays(3));
         for (var starts = 0; starts < 4; starts++)
         {
             Change();
-            _app.Until(() => GamesOfBoth() == 1);
+            _app.Until(() => BegunGames == 1);
             _app.Run(2);
-            Assert.Equal((1, isOver), (GamesOfBoth(), Games.GetGame(first)?.IsActive != true));
+            Assert.Equal((1, isOver), (BegunGames, Games.GetGame(first)?.IsActive != true));
         }
     }
 
@@ -149,6 +149,25 @@ public sealed class AutoStartTest : IDisposable
         Start();
         _app.Run(3);
         Assert.Equal(0, GamesOfBoth());
+    }
+
+    [Fact]
+    public void After_one_has_resigned_neither_gets_a_further_game_by_itself()
+    {
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        Change();
+        Move();
+        _app.Until(() => HasReminderOfNewGame);
+        Resign();
+        Assert.False(HasReminderOfNewGame);
+        _app.Clock.Advance(TimeSpan.FromDays(9));
+        for (var starts = 0; starts < 4; starts++)
+        {
+            Change();
+            _app.Run(3);
+            Assert.Equal(0, BegunGames);
+        }
     }
 
     [Fact]
@@ -298,6 +317,10 @@ public sealed class AutoStartTest : IDisposable
     /// <summary>A practice partner may have begun one of his own.</summary>
     private int GamesOfBoth() => Games.ActiveGames.Count(static game => game.Opponent is { IsBot: false });
 
+    /// <summary>Without one that is only suggested.</summary>
+    private int BegunGames =>
+        Games.ActiveGames.Count(static game => game.Opponent is { IsBot: false } && !game.IsLocalGame());
+
     private void Start()
     {
         _ = (_app.Get<ExternalAssetManager>(), _app.Get<DiscoverManager>(), _app.Get<GamesListManager>());
@@ -322,6 +345,25 @@ public sealed class AutoStartTest : IDisposable
         Assert.True(end.Apply(board));
         _app.Get<MovesManager>().Commit(end, board);
         _app.Until(() => GamesOfBoth() == 0);
+    }
+
+    /// <summary>Three passes in a row end a game.</summary>
+    private void PassToTheEnd()
+    {
+        for (var passes = 0; passes < 3; passes++)
+        {
+            Change();
+            var (_, board) = OpenGame();
+            var pass = new GameSimulation.PassMove();
+            Assert.True(pass.Apply(board));
+            board.CheckAndMarkGameAsOver();
+            _app.Get<MovesManager>().Commit(pass, board);
+            _app.Until(() => !_app.Get<MovesManager>().HasSomethingToSend);
+        }
+        // The back end waits a while for the word of the device.
+        _app.Skip(TimeSpan.FromMinutes(1));
+        _app.Wait(Games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true));
+        Assert.Equal(0, BegunGames);
     }
 
     private (GameModel Game, GameSimulation Board) OpenGame()

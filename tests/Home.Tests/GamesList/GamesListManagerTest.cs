@@ -154,6 +154,14 @@ public sealed class GamesListManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_goes_on_comes_to_people_before_programs()
+    {
+        _some.Add(moves: 2, hoursAgo: 30, opponent: 1001);
+        var person = _some.Add(moves: 2, hoursAgo: 1);
+        Assert.Equal(person, Games.WaitingGames.First());
+    }
+
+    [Fact]
     public void A_link_to_a_section_waits_for_the_games()
     {
         _ = List.ExecuteDeepLink(new DeepLinkParameters { LxSection = DeepLinkSection.TheirTurn });

@@ -146,6 +146,29 @@ public sealed class SecondLayoutTest : IDisposable
         Assert.Equal([-3, -1, -4, -2], games.Select(static game => game.Id!.Value));
     }
 
+    /// <summary>However long a program waits, and whichever kind of game the other one plays.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void People_come_before_programs_in_each_section(bool isSecond)
+    {
+        const long Program = 1001;
+        const long Person = 700002;
+        foreach (var (moves, end) in ((int, int?)[])[(2, null), (3, null), (2, BoardConstants.MetaMoveGameOver)])
+        {
+            _some.Add(moves, hoursAgo: 20, end, Program);
+            _some.Add(moves, hoursAgo: 10, end, Person);
+            _some.Add(moves, hoursAgo: 5, end, Person, type: "vadev_ideve_rematch");
+            _some.Add(moves, hoursAgo: 1, end, Program);
+        }
+        SecondLayout.Switch(_app, isSecond);
+        var sections = _app.Get<GamesListManager>().Sections.OfType<GamesListGamesSectionModel>().ToList();
+        Assert.Equal(3, sections.Count);
+        Assert.All(sections, static section =>
+            Assert.Equal([false, false, true, true], section.Games.Select(static game => game.IsAgainstBot))
+        );
+    }
+
     /// <summary>Whoever said no has no result to tell.</summary>
     [Theory]
     [InlineData(true, GamesListSectionType.CompletedGames)]

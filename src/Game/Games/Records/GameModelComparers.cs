@@ -10,6 +10,10 @@ public static class GameModelComparers
 {
     public static int CompareNullLast(GameModel? a, GameModel? b) => (a is null).CompareTo(b is null);
 
+    /// <summary>What a program did waits behind what people did.</summary>
+    public static int ComparePeopleFirst(GameModel? a, GameModel? b) =>
+        Compare(a, b, static game => game.IsAgainstBot ? 1 : 0);
+
     /// <summary>Where time runs out first.</summary>
     public static int CompareMoveExpirationTime(GameModel? a, GameModel? b) =>
         Compare(a, b, static game => game.MoveExpirationTimestamp);
