@@ -107,6 +107,8 @@ public sealed class ClubNewsTest : IDisposable
         _game.Tap("GamesHomeTab");
         _game.Settle();
         Assert.False(_game.Stage.Has("ClubsHomeTab/Badge/Number") || _game.Stage.Has("ClubsHomeTab/Badge/Dot"));
+        // What comes while he still reads is read.
+        _game.Stage.Run(3);
         Write(club, ben);
         _game.Until(() => _game.Stage.Has("ClubsHomeTab/Badge/Dot"));
     }
