@@ -27,7 +27,9 @@ public sealed class FirstEditionTest : IDisposable
         _game.ChangeDevice();
         LogIn();
 
-        // The drawer opens by itself, once a day.
+        // The drawer opens by itself, once a day, when he comes back to his games.
+        _game.Tap("FriendsHomeTab");
+        _game.Tap("GamesHomeTab");
         _game.Until(() => _game.Stage.HasText("Play 1 word"));
         _game.Tap("RewardDrawer/Sheet/Handle");
 
