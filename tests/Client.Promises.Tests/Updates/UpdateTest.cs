@@ -27,6 +27,8 @@ public sealed class UpdateTest : IDisposable
         "DiscoverManager.DiscoverCandidateIds",
         "ExvoManager.Results.lxo3_irvo_post_auth_engine.variables.update_email_enabled",
         "ExvoManager.Results.lxo3_store_tab_updates.variables.enabled",
+        // Of a game with somebody who has resigned.
+        "LocalNotificationManager.Reminders",
         "RUXManager",
         "SoloChallengeUIManager.DesperateBuyDailyDateTime",
         "SoloChallengeUIManager.WatchToEarnDesperateBuyDailyCount",
