@@ -4,6 +4,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -48,8 +49,26 @@ public sealed class PlayingOnTest : IDisposable
         _game.AwaitTurn(game);
         // He has pressed the button while it was there.
         _ = Root.Find<IAfterTurnUIManager>()!.ShowGameboardDialog();
-        _game.Until(() => _game.Stage.HasText("It’s your turn") || _game.Stage.HasText("While you wait"));
+        _game.Until(() => _game.Stage.HasText("It’s your turn with Hoot") || _game.Stage.HasText("While you wait"));
         Assert.False(_game.Stage.HasText("While you wait"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_taps_for_other_games_just_as_he_is_answered_gets_them(bool isAnswerThere)
+    {
+        _game.BeginFirstGame();
+        _game.PlayWord((GameModel)BoardPlay.Board.Simulation.Game);
+        _game.Until(static () => BoardPlay.IsIdle);
+        var button = StageTouch.CenterOf(_game.Stage.Find("Tools/Main"));
+        _game.Until(() => BoardPlay.Board.Simulation.IsLocalPlayersTurn || BoardPlay.Hurry(_game));
+        if (isAnswerThere)
+            _game.Until(static () => BoardPlay.IsIdle);
+        _game.Stage.Run(0.2f);
+        _game.Stage.Tap(button);
+        _game.Until(() => _game.Stage.HasText("It’s your turn with Hoot"));
+        Assert.False(_game.Stage.HasText("Tap a tile, then a square"));
     }
 
     [Fact]
@@ -57,10 +76,10 @@ public sealed class PlayingOnTest : IDisposable
     {
         _game.BeginFirstGame();
         _ = Root.Find<IAfterTurnUIManager>()!.ShowGameboardDialog();
-        _game.Until(() => _game.Stage.HasText("It’s your turn"));
+        _game.Until(() => _game.Stage.HasText("It’s your turn with Hoot"));
         _game.Stage.Run(1);
         _game.Stage.Tap(new Vector2(5));
-        _game.Until(() => !_game.Stage.HasText("It’s your turn"));
+        _game.Until(() => !_game.Stage.HasText("It’s your turn with Hoot"));
     }
 
     private GameModel Begin(HqxId ben)

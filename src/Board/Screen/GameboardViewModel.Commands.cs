@@ -28,15 +28,24 @@ public partial class GameboardViewModel
     private bool IsAdsInputBlockerActive =>
         CurrentState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd;
 
+    /// <summary>The player sees the other's word fly in, or has hardly seen that it lies there.</summary>
+    private bool IsTurnNew =>
+        IsLocalPlayersTurn
+        && (CurrentState == GameboardUIState.AnimatingOpponentMove || Clock.RealNow - _turn.Since < SecondsToNotice);
+
     /// <summary>He has tapped to go elsewhere, and only waits for his move.</summary>
     internal bool IsLeftAfterMove => _wish is not null;
 
     public void OnPlayClicked()
     {
-        if (!CanEndTurn || CurrentState != GameboardUIState.Idle)
+        if (!IsMoveStaged && IsTurnNew)
+        {
+            // Another button lay there until the answer came, and he meant that one.
+            if (_turn.IsAnswer)
+                GoOn();
             return;
-        // Another button lay there until the turn came, and he meant that one.
-        if (!IsMoveStaged && Clock.RealNow - _turn.Since < SecondsToNotice)
+        }
+        if (!CanEndTurn || CurrentState != GameboardUIState.Idle)
             return;
         if (IsPlayEnabled)
         {

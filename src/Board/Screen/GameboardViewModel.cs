@@ -32,7 +32,7 @@ public sealed partial class GameboardViewModel
     private DialogController? _wordError;
     private ISquareChooser? _squareChooser;
     private bool _changed;
-    private (bool IsPlayers, double Since) _turn;
+    private (bool IsPlayers, double Since, bool IsAnswer) _turn;
     private bool _queueStagedMoveCheck;
     private bool _isGameboardLoaded;
     private (long? Id, int Checksum, int Moves, int Score) _prevSimulationState;
@@ -133,6 +133,8 @@ public sealed partial class GameboardViewModel
             return;
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
+        if (_turn.IsAnswer && eventData.PreviousState == GameboardUIState.AnimatingOpponentMove)
+            _turn.Since = Clock.RealNow;
         (var wish, _wish) = (_wish, null);
         // A result that comes now is looked at first.
         if (
@@ -214,7 +216,7 @@ public sealed partial class GameboardViewModel
             return;
         _changed = false;
         if (IsLocalPlayersTurn != _turn.IsPlayers)
-            _turn = (IsLocalPlayersTurn, Clock.RealNow);
+            _turn = (IsLocalPlayersTurn, Clock.RealNow, _isGameboardLoaded);
         if (!_isGameboardLoaded)
         {
             NotifyInitBinders();

@@ -7,7 +7,7 @@ namespace Lexaloo.Clubs;
 public sealed class PassingWords : Component
 {
     private const float GrowSeconds = 0.2f;
-    private const float ShownSeconds = 3;
+    private const float ShownSeconds = 8;
 
     private readonly EventSubscriptions _events = new();
     private Tween? _tween;

@@ -40,9 +40,9 @@ public sealed partial class GuildsUIManager
 
     public bool ShouldShowCommunityGuidelineFtue => !Seen.HasSeenCommunityGuidelineFtue.Value;
 
-    /// <summary>There is somebody to make an officer.</summary>
+    /// <summary>There are members to lead, and somebody to make an officer. Two need none.</summary>
     public bool ShouldShowLeaderOfficerFtue =>
-        !Model.HasSeenLeaderOfficerFtue.Value && IsLeader && _guilds.CurrentGuild?.MemberCount > 1;
+        !Model.HasSeenLeaderOfficerFtue.Value && IsLeader && _guilds.CurrentGuild?.MemberCount > 2;
 
     public bool ShouldShowEditTooltip => !Seen.HasSeenEditTooltip.Value && IsLeader;
 

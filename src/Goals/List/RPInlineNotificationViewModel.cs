@@ -136,6 +136,7 @@ public sealed class RPInlineNotificationViewModel
             OnButtonTapped();
             return;
         }
+        ModelRoot.PersonalGoalsListUIManager.MarkPersonalGoalsListGameboardInteraction();
         PersonalGoalsTaxonomy.TrackClaimClicked(config.Challenge, config.Goal, "inline");
         PersonalGoalsTaxonomy.TrackClaimButtonClickedFromInline(config.Challenge, config.Goal);
         (ShouldShowProgressbar, _isClaiming) = (true, true);

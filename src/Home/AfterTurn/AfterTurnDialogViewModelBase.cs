@@ -37,6 +37,12 @@ public abstract class AfterTurnDialogViewModelBase
     /// <summary>The opponent has answered while it opened, or stayed open.</summary>
     public bool IsPlayersTurn { get; private set; }
 
+    /// <summary>Of the game on the board.</summary>
+    public string OpponentName =>
+        ModelRoot.GameboardManager.GameSimulation?.Game is GameModel game
+            ? ModelRoot.GameUIManager.NameOpponent(game)
+            : "";
+
     /// <summary>For whoever has to know that the player goes elsewhere.</summary>
     public void SetAfterTurnCellCtaPressCallback(Action action) => _whenCellPressed = action;
 

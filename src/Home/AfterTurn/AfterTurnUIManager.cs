@@ -1,6 +1,5 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
@@ -8,9 +7,6 @@ namespace Lexaloo.Home;
 /// <summary>Offers what to do next while the opponent is to move.</summary>
 public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIManager, IPopupSource
 {
-    /// <summary>Whose last move, or new game, is no older plays on.</summary>
-    private const int SecondsAtBoard = 3 * TimeUtils.MinuteInSeconds;
-
     private readonly ExvoManager _experiments;
     private readonly GamesManager _games;
     private readonly GamesListManager _list;
@@ -172,23 +168,15 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     }
 
     /// <summary>
-    /// A practice partner answers before anybody could choose, and with somebody who sits there the player wants to see his
+    /// A practice partner answers before anybody could choose, and with somebody who is there the player wants to see his
     /// board.
     /// </summary>
     private bool IsPopupDue() =>
         ShouldShowDialog()
         && !(
             _board.GameSimulation?.Game is GameModel { Opponent: { } opponent } game
-            && (opponent.IsBot || IsAtBoard(game, opponent))
+            && (opponent.IsBot || _presence.IsOnline(opponent.HqxId))
         );
-
-    /// <summary>In a new game he hasn't moved yet.</summary>
-    private bool IsAtBoard(GameModel game, UserModel opponent)
-    {
-        var lastMove = game.Moves.LastOrDefault(move => move?.UserId == opponent.HqxId);
-        return _presence.IsOnline(opponent.HqxId)
-            && TimeUtils.ServerUnix() - (lastMove?.GetCreatedAtTimestamp() ?? game.CreatedAtTimestamp) < SecondsAtBoard;
-    }
 
     private void ShowPopup() => ShowGameboardATUXDialog().DoNotAwait(Log<AfterTurnUIManager>.Instance);
 

@@ -33,6 +33,8 @@ public sealed partial class InlineNotificationsRootViewModel : ILateStep
         LookForReader();
         if (IsMissedByTap)
             LateTaps!.Active = true;
+        if (_shown?.Told is { Rank: BannerRank.Won } && IsOverLaidWord)
+            GiveWay();
         // In a window of another size all lies elsewhere, and the banner goes along.
         if (!_isResized)
             return;

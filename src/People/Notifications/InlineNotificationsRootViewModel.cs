@@ -291,15 +291,19 @@ public sealed partial class InlineNotificationsRootViewModel
         _shown?.ShowNotification(next!);
     }
 
+    /// <summary>There the player reads whether his word counts, and what for.</summary>
+    private bool IsOverLaidWord => Gameboard is { IsMoveStaged: true } board && !HasRoomBeside(board);
+
     private bool IsMissedByTap => _shown is { IsAnswered: false, MayBeMissed: true };
 
     /// <summary>Whoever comes back has the whole time for what stands there, and sees once more what nobody has read.</summary>
     private void LookForReader()
     {
         var hasComeBack = _reader.HasComeBack();
-        if (hasComeBack && !_hasBeenRead)
-            _shown?.BeginAnew();
-        _hasBeenRead |= _shown is { IsRead: true } && _reader.IsThere;
+        var begins = hasComeBack && !_hasBeenRead && _shown is not null;
+        if (begins)
+            _shown!.BeginAnew();
+        _hasBeenRead |= begins || _shown is { IsRead: true } && _reader.IsThere;
         if (hasComeBack && _waiting.BringMissed())
             AwaitNext();
     }
@@ -313,7 +317,8 @@ public sealed partial class InlineNotificationsRootViewModel
 
     private bool IsTooEarly(StandardInlineNotificationConfig config) =>
         config.IsOfResult && ModelRoot.Managers.OfType<IResultFeature>().Any(static feature => feature.HasUnseenResult)
-        || config.Rank != BannerRank.Answer && _dialogs?.GetDialog<IAboutPlayer>() is not null;
+        || config.Rank != BannerRank.Answer && _dialogs?.GetDialog<IAboutPlayer>() is not null
+        || config.Rank == BannerRank.Won && (_dialogs?.GetDialog<IAfterTurnDialog>() is not null || IsOverLaidWord);
 
     private static bool IsWanted(StandardInlineNotificationConfig config)
     {

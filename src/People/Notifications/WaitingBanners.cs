@@ -17,6 +17,9 @@ internal sealed class WaitingBanners
     /// <summary>Those that nobody was there to read, the first one first.</summary>
     private readonly List<StandardInlineNotificationConfig> _missed = [];
 
+    /// <summary>Once more is enough, however often he looks into other windows.</summary>
+    private readonly HashSet<StandardInlineNotificationConfig> _repeated = [];
+
     private int _inARow;
 
     public bool IsEmpty => _waiting.Count == 0;
@@ -43,6 +46,8 @@ internal sealed class WaitingBanners
     /// <summary>Of much that has happened meanwhile he is told what people did last. The rest he sees where it belongs.</summary>
     public void Miss(StandardInlineNotificationConfig config)
     {
+        if (_repeated.Remove(config))
+            return;
         _missed.RemoveAll(one => one.Key is not null && one.Key == config.Key);
         _missed.Add(config);
         if (_missed.Count > MostInARow)
@@ -55,6 +60,7 @@ internal sealed class WaitingBanners
         var missed = _missed.Where(one => FindSame(one) < 0).ToArray();
         _missed.Clear();
         _waiting.InsertRange(0, missed);
+        _repeated.UnionWith(missed);
         return missed.Length > 0;
     }
 
@@ -67,6 +73,7 @@ internal sealed class WaitingBanners
             Log<WaitingBanners>.Info("{0} banners go with the player who logs out", _waiting.Count);
         _waiting.Clear();
         _missed.Clear();
+        _repeated.Clear();
     }
 
     /// <summary>A move, or another screen, lets more of them come.</summary>

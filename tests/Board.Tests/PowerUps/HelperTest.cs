@@ -336,7 +336,9 @@ public sealed class HelperTest : IDisposable
         _board.UntilIdle();
         _board.Settle(seconds: 2);
         Assert.True(
-            _board.Stage.HasText("Still not the right tiles? Swap again for 10 coins, and play on."),
+            _board.Stage.HasText(
+                "Still not the right tiles? A second swap in this turn costs 10 coins, and you play on."
+            ),
             _board.Stage.Describe()
         );
         if (isWanted)
