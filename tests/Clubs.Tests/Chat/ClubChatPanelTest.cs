@@ -166,7 +166,7 @@ public sealed class ClubChatPanelTest : IDisposable
     [Fact]
     public void The_way_to_a_game_says_what_it_is_each_time_the_player_comes_to_his_club()
     {
-        _app.Run(4);
+        _app.Run(9);
         Assert.Equal(0, WidthOfWords());
         GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
         _app.Run(1);
