@@ -351,6 +351,10 @@ public sealed class LeagueTabTest : IDisposable
         // Until the game knows what he has seen, the trophies fly without a word.
         _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardUIManager.ShouldShowLeaderboardTrophyMomentFtue);
         _game.LayWord();
+        // Who leaves meanwhile finds it there again.
+        _game.Tap("Header/Back");
+        _game.Tap("OneWord/Card");
+        _game.Until(static () => BoardPlay.IsIdle && BoardPlay.Board.IsMoveStaged);
         _game.Tap("Tools/Play");
         _game.Until(() => _game.Stage.HasText("+10"));
         _game.CloseTrophyIntroduction();

@@ -82,6 +82,18 @@ public sealed class PlayingOnTest : IDisposable
         _game.Until(() => !_game.Stage.HasText("It’s your turn with Hoot"));
     }
 
+    [Fact]
+    public void A_friend_who_waits_comes_before_the_program_on_the_board()
+    {
+        _game.BeginFirstGame();
+        var id = _game.BeginGameOf(_game.NewPlayer("Ben"), turns: 3);
+        _game.Until(() => Root.GamesManager.GetGame(id) is { Moves.Count: 3 });
+        _ = Root.Find<IAfterTurnUIManager>()!.ShowGameboardDialog();
+        _game.Until(() => _game.Stage.HasText("While you wait"));
+        Assert.Equal("Ben", _game.Stage.Text("Next/Title"));
+        Assert.False(_game.Stage.HasText("It’s your turn with Hoot"));
+    }
+
     private GameModel Begin(HqxId ben)
     {
         _ = Root.GameUIManager.StartCreateGameFlow(ben, GameCreateType.Rematch);

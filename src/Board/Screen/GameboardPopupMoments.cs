@@ -21,7 +21,7 @@ internal sealed class GameboardPopupMoments
     private const string NoPopupsReason = "BoardBusy";
 
     // Whoever still lays tiles has no eye for anything else.
-    private static readonly TimeSpan TilesRest = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan TilesRest = TimeSpan.FromSeconds(2);
 
     // A fast opponent's answer is on its way.
     private static readonly TimeSpan ScreenRests = TimeSpan.FromSeconds(0.5);

@@ -32,7 +32,9 @@ public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTur
                             LocMain.Text("guilds_cta_Join")
                         )
                         {
-                            Subtitle = FirstOpenRecommendation is { } guild ? GuildTexts.OfferOf(guild, _guilds) : "",
+                            Subtitle = FirstOpenRecommendation is { } guild
+                                ? GuildTexts.ClubOfferOf(guild, _guilds)
+                                : "",
                         },
                     ]
             ),

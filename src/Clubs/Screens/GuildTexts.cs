@@ -17,6 +17,10 @@ public static class GuildTexts
         : MottoOf(guild) is { Length: > 0 } motto ? motto
         : SizeOf(guild, guilds);
 
+    /// <summary>Among games, where nobody expects one: "Club · members: 12 / 30"</summary>
+    public static string ClubOfferOf(GuildModel guild, GuildsManager guilds) =>
+        LocMain.NamedText("guilds_offer_members", new() { ["count"] = MembersOf(guild, guilds) });
+
     /// <summary>For a button that leads into a club with one tap.</summary>
     /// <param name="unknownKey">What it says while nobody knows into which.</param>
     public static string JoinTextOf(GuildModel? guild, string unknownKey) =>

@@ -171,12 +171,12 @@ public sealed class GameboardManager
     /// <summary>Has them lie there again the next time, also after another start.</summary>
     public void KeepTiles()
     {
-        // A turn may take days, and a board of the daily challenge waits all day. Other games go on at once, or end when they
-        // are left.
+        // A turn may take days, a board of the daily challenge waits all day, and that of the hour's word as long as its clock
+        // runs. Other games go on at once, or end when they are left.
         if (
             GameboardState
             is not {
-                GameType: GameType.Classic or GameType.FastPlay or GameType.DailyChallenge,
+                GameType: GameType.Classic or GameType.FastPlay or GameType.DailyChallenge or GameType.OneWord,
                 Simulation.Game: GameModel game
             } state
         )

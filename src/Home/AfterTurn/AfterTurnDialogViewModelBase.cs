@@ -34,7 +34,7 @@ public abstract class AfterTurnDialogViewModelBase
     /// <summary>The player has asked for it, and closes it himself, unless the game ends meanwhile.</summary>
     public bool StaysOpen { get; set; }
 
-    /// <summary>The opponent has answered while it opened, or stayed open.</summary>
+    /// <summary>The opponent has answered while it opened, or stayed open, and comes before all others.</summary>
     public bool IsPlayersTurn { get; private set; }
 
     /// <summary>Of the game on the board.</summary>
@@ -72,7 +72,7 @@ public abstract class AfterTurnDialogViewModelBase
             Close();
             return;
         }
-        IsPlayersTurn = eventData.Simulation.SimulationState == SimulationState.PlayersTurn;
+        IsPlayersTurn = eventData.Simulation.SimulationState == SimulationState.PlayersTurn && !IsPersonNext;
         NotifyPropertyChanged(nameof(IsPlayersTurn));
         foreach (var card in Object.Below<AfterTurnCardViewModel>())
             card.HandleTurnChanged();
@@ -91,6 +91,11 @@ public abstract class AfterTurnDialogViewModelBase
         NotifyPropertyChanged(nameof(HasBanners));
     }
 
+    /// <summary>Somebody waits for the player, while only a program has answered.</summary>
+    private bool IsPersonNext =>
+        ModelRoot.GameboardManager.GameSimulation?.Game is GameModel { IsAgainstBot: true }
+        && NextGame.Any(static cell => cell.Game is { IsAgainstBot: false });
+
     /// <summary>The crossword that the player has just solved.</summary>
     private static string? Puzzle =>
         ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords
@@ -107,7 +112,8 @@ public abstract class AfterTurnDialogViewModelBase
         (CellData, StaysOpen) = (cells, StaysOpen || staysOpen);
         IsPlayersTurn =
             ModelRoot.NavigationManager.IsOnGameboardRoute
-            && ModelRoot.GameboardManager.GameSimulation is { IsLocalPlayersTurn: true };
+            && ModelRoot.GameboardManager.GameSimulation is { IsLocalPlayersTurn: true }
+            && !IsPersonNext;
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<GamesUpdatedEvent>(this);

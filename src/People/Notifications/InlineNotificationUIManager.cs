@@ -21,9 +21,13 @@ public sealed class InlineNotificationUIManager
     private const string SeeButton = "inline_notification_eog_cta";
     private const string InlineNotificationEnterGameSource = "inline_notification";
     private const int PictureSize = 100;
+    private const float UsualSeconds = 5;
 
     /// <summary>In seconds. Whoever hasn't looked by then is told once more of what somebody goes on writing.</summary>
     private const int UntilToldAgain = 600;
+
+    /// <summary>Of a game that a person has declined it says so nowhere else.</summary>
+    private const float SecondsOfEnd = 10;
 
     /// <summary>He has come for something else.</summary>
     private const int MostEndsAtStart = 2;
@@ -109,6 +113,7 @@ public sealed class InlineNotificationUIManager
                 ShowResult,
                 game => !game.HasPlayerSeenGameOver && !HasNextAfter(game),
                 SeeButton,
+                SecondsOfEnd,
                 // Who has won by points he sees himself.
                 static game =>
                     game.WasPlayed && GameListUIUtils.GetGameOverType(game) != GameOverType.TheyResigned
@@ -250,7 +255,8 @@ public sealed class InlineNotificationUIManager
         string button = PlayButton,
         string title = OpponentTitle,
         string? key = null,
-        Action? shown = null
+        Action? shown = null,
+        float seconds = UsualSeconds
     ) =>
         new StandardInlineNotificationConfig
         {
@@ -271,6 +277,7 @@ public sealed class InlineNotificationUIManager
             ClickHandler = () => open(game),
             IsStillTrue = isStillTrue,
             Key = key ?? $"{game.Id}",
+            AutoDismissTimeSeconds = seconds,
             InlineNotificationShownCallBack = shown,
         }.Show();
 
@@ -280,6 +287,7 @@ public sealed class InlineNotificationUIManager
         Action<GameModel> open,
         Predicate<GameModel> isStillSo,
         string button = PlayButton,
+        float seconds = UsualSeconds,
         Func<GameModel, string>? getTitle = null
     )
     {
@@ -305,7 +313,8 @@ public sealed class InlineNotificationUIManager
                 open,
                 () => IsNews(game) && isStillSo(game),
                 button,
-                getTitle?.Invoke(game) ?? OpponentTitle
+                getTitle?.Invoke(game) ?? OpponentTitle,
+                seconds: seconds
             );
     }
 
