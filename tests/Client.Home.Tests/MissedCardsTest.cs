@@ -58,7 +58,8 @@ public sealed class MissedCardsTest : IDisposable
         while (Cards.Except(seen).Any())
         {
             var card = AwaitCard();
-            _game.Stage.Run(0.2f);
+            // The finger has been on its way, or the player still takes in what he sees.
+            _game.Stage.Run(seen.Count % 3 == 0 ? 0.8f : 0.2f);
             var leadsToGame = seen.Count % 2 == 1;
             _game.Stage.Tap(StageTouch.CenterOf(_game.Stage.Find(leadsToGame ? "GamesHomeTab" : "FriendsHomeTab")));
             if (leadsToGame)

@@ -138,7 +138,7 @@ public sealed class MatchOfTheDayGameTest : IDisposable
     [Fact]
     public void Who_has_blocked_the_match_is_no_longer_named_as_the_reason_for_him()
     {
-        const string reason = "Plays with Nora too";
+        const string reason = "Knows Nora";
         var match = MeetBen();
         var nora = _game.NewPlayer("Nora");
         _game.BeginGameOf(nora, turns: 2);

@@ -109,7 +109,8 @@ public sealed class InlineNotificationUIManager
     public void OnEvent(EOGEvent eventData) =>
         ShowNews(
                 eventData.GameId,
-                static _ => "inline_notification_eog_message",
+                static game =>
+                    game.WasPlayed ? "inline_notification_eog_message" : "inline_notification_unplayed_message",
                 ShowResult,
                 game => !game.HasPlayerSeenGameOver && !HasNextAfter(game),
                 SeeButton,

@@ -161,18 +161,20 @@ public abstract class DialogBase : Component
         BypassShowAnimation = request.BypassShowAnimation;
     }
 
-    /// <summary>Until it keeps touches from what lies below. Its own buttons take none for a moment longer.</summary>
+    /// <summary>
+    /// Until its own buttons take touches, what lies beside it does; those on itself are for nothing below it a moment sooner.
+    /// </summary>
     internal void LetBeSeen()
     {
         Object.GetOrAddComponent<Settling>().Begin(SecondsToSee + SecondsToAim);
         var group = Object.GetOrAddComponent<Group>();
         (_came, _seen) = (Clock.RealNow, double.PositiveInfinity);
         group.BlocksTouches = false;
+        Tweens.Call(SecondsToSee, () => group.BlocksTouches = true).On(this);
         Tweens
-            .Call(SecondsToSee, () =>
+            .Call(SecondsToSee + SecondsToAim, () =>
             {
                 _seen = Clock.RealNow;
-                group.BlocksTouches = true;
                 GameEventBus.Instance.Dispatch(new DialogBlockerNeedUpdateEvent());
             })
             .On(this);
