@@ -62,7 +62,7 @@ public sealed class LateAnswerTest : IDisposable
         _board.Tap("More", "Resign", "Primary");
         _board.Stage.RunUntil(() => _board.IsOver);
         _board.Settle();
-        Assert.Equal("You resigned", _board.Stage.Text("Title"));
+        Assert.Equal("Maya won\n<size=70%>You resigned</size>", _board.Stage.Text("Title"));
         _board.Game.Moves.RemoveAt(_board.Game.Moves.Count - 1);
         _board.ResignOpponent();
         _board.Settle();

@@ -109,8 +109,8 @@ public sealed class PlayedGameTest
 
     [Theory]
     [InlineData(0, "Your time ran out", "Your time ran out")]
-    [InlineData(2, "Your time ran out", "Your time ran out")]
-    [InlineData(3, "You won!\n<size=70%>Their time ran out</size>", "Maya ran out of time")]
+    [InlineData(2, "Maya won\n<size=70%>Your time ran out</size>", "Maya won: your time ran out")]
+    [InlineData(3, "You won!\n<size=70%>Their time ran out</size>", "You won: their time ran out")]
     public void Both_read_whose_time_ran_out(int moves, string title, string told)
     {
         using var board = new PlayedBoard();

@@ -22,7 +22,7 @@ public sealed class GameForClubTest : IDisposable
                 call.Feature<GameBook>().GiveUp(call, call.Feature<GameStore>().Find(call, game.Id!.Value)!, new(1001))
             )
             .Finish();
-        _game.Until(() => _game.Stage.HasText("Hoot ran out of time"));
+        _game.Until(() => _game.Stage.HasText("You won: their time ran out"));
         _game.Skip("Result");
         _game.Until(() => _game.Stage.HasText("Game won"));
         Assert.Equal(

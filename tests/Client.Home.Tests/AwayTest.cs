@@ -53,7 +53,7 @@ public sealed class AwayTest : IDisposable
         _game.TapText("wants to play with you");
         _game.Tap("StartOfGame/Accept");
         GoBack();
-        _game.TapText("Cleo ran out of time");
+        _game.TapText("You won: their time ran out");
         _game.Skip("Result");
         _game.Tap("Result/ToGames");
         _game.UntilHome();

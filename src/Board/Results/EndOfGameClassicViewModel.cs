@@ -38,27 +38,29 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
 
     public bool IsVictory => WasPlayed && GameOverResult == EndOfGameResult.Win;
 
-    public string TitlePackage => SaysWhyItEnded ? LocMain.Package : "Gameboard";
+    public string TitlePackage => TitleKey.StartsWith("gb_", StringComparison.Ordinal) ? "Gameboard" : LocMain.Package;
 
     public string TitleKey =>
-        SaysWhyHeWon ? "game_over_won_why"
-        : SaysWhyItEnded ? WhyItEnded
-        : GameOverResult switch
-        {
-            EndOfGameResult.Win => "gb_you_won",
-            EndOfGameResult.Lose => "gb_you_lost",
-            _ => "gb_tie",
-        };
+        !WasPlayed
+            ? WhyItEnded
+            : GameOverResult switch
+            {
+                EndOfGameResult.Win => SaysWhyItEnded ? "game_over_won_why" : "gb_you_won",
+                EndOfGameResult.Lose => SaysWhyItEnded ? "game_over_lost_why" : "game_over_lost",
+                _ => "gb_tie",
+            };
 
-    /// <summary>Stands in the title of a victory.</summary>
-    public string Why => SaysWhyHeWon ? LocMain.Text(WhyItEnded) : "";
+    /// <summary>Stands in the title, below who has won.</summary>
+    public string Why => SaysWhyItEnded ? LocMain.Text(WhyItEnded) : "";
 
     /// <summary>The banner has one short line for it, and the name stands below it.</summary>
     private string WhyItEnded =>
         GameListUIUtils.GetResultKey(Game!) switch
         {
-            "game_over_they_timed_out" => "game_over_time",
-            "game_over_they_resigned" => "game_over_resigned",
+            "game_over_won_time" or "game_over_they_timed_out" => "game_over_time",
+            "game_over_won_resigned" or "game_over_they_resigned" => "game_over_resigned",
+            "game_over_lost_time" => "game_over_you_timed_out",
+            "game_over_lost_resigned" => "game_over_you_resigned",
             "game_over_they_declined" => "game_over_declined",
             var key => key,
         };
@@ -133,8 +135,6 @@ public class EndOfGameClassicViewModel : DialogViewModelBase
         && ModelRoot.Find<ICelebrityPartners>() is { CanDisplayRewards: true };
 
     private bool SaysWhyItEnded => !WasPlayed || GameOverReason.NeedsSaying() && Game is not null;
-
-    private bool SaysWhyHeWon => SaysWhyItEnded && IsVictory;
 
     private bool IsAtOtherBoard =>
         ModelRoot.NavigationManager.IsOnGameboardRoute && ModelRoot.GameboardManager.GameSimulation?.Game != Game;

@@ -48,10 +48,17 @@ public static class GameListUIUtils
         return game.IsLastMoveByLocalPlayer ? you : they;
     }
 
-    /// <summary>The text that says in one line how a game ended. The opponent stands there as {name}.</summary>
+    /// <summary>
+    /// The text that says in one line who has won a game, and how it ended if not by points. The opponent stands there as
+    /// {name}.
+    /// </summary>
     public static string GetResultKey(GameModel game) =>
         GetGameOverType(game) switch
         {
+            GameOverType.YouTimedOut when game.WasPlayed => "game_over_lost_time",
+            GameOverType.TheyTimedOut when game.WasPlayed => "game_over_won_time",
+            GameOverType.YouResigned when game.WasPlayed => "game_over_lost_resigned",
+            GameOverType.TheyResigned when game.WasPlayed => "game_over_won_resigned",
             GameOverType.YouDeclined when game.LastMove is { IsAutoDecline: false } => "game_over_you_declined",
             GameOverType.TheyDeclined when game.LastMove is { IsAutoDecline: false } => "game_over_they_declined",
             GameOverType.YouDeclined or GameOverType.YouTimedOut => "game_over_you_timed_out",

@@ -110,16 +110,12 @@ public sealed class InlineNotificationUIManager
         ShowNews(
                 eventData.GameId,
                 static game =>
-                    game.WasPlayed ? "inline_notification_eog_message" : "inline_notification_unplayed_message",
+                    game.WasPlayed ? GameListUIUtils.GetResultKey(game) : "inline_notification_unplayed_message",
                 ShowResult,
                 game => !game.HasPlayerSeenGameOver && !HasNextAfter(game),
                 SeeButton,
                 SecondsOfEnd,
-                // Who has won by points he sees himself.
-                static game =>
-                    game.WasPlayed && GameListUIUtils.GetGameOverType(game) != GameOverType.TheyResigned
-                        ? OpponentTitle
-                        : GameListUIUtils.GetResultKey(game)
+                static game => game.WasPlayed ? OpponentTitle : GameListUIUtils.GetResultKey(game)
             )
             .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
 
@@ -271,6 +267,7 @@ public sealed class InlineNotificationUIManager
             MessageReplacements = new Dictionary<string, object?>
             {
                 ["opponent"] = _gameUI.NameOpponent(game),
+                ["name"] = _gameUI.NameOpponent(game),
                 ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
             },
             CtaTextLocKey = button,

@@ -45,7 +45,7 @@ public sealed class HeardTest : IDisposable
             static test => test._game.BeginGameOf(test._ben.Id, turns: 2),
             static (ben, game) => ben.Resign(game, 2),
             "Ben resigned",
-            static game => game.Stage.HasText("Ben resigned")
+            static game => game.Stage.HasText("You won: Ben resigned")
         ),
         ["declines"] = new(
             static test => test.InviteBen(),

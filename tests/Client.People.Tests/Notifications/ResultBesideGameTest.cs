@@ -44,7 +44,8 @@ public sealed class ResultBesideGameTest : IDisposable
         _game.Settle();
         _game.Stage.Desktop.Leave();
         ben.Resign(ended, 4);
-        _game.Until(() => _game.Stage.HasText("Your game is over"));
+        // The list says the same.
+        _game.Until(() => _game.Stage.Has("Banner/Content/Texts/Message"));
         _game.Stage.Run(10);
         var next = hasAsked ? _game.BeginGameOf(ben.Id, 1) : 0;
         _game.Until(() => !hasAsked || Games.GetGame(next)?.Opponent is not null);
@@ -57,7 +58,7 @@ public sealed class ResultBesideGameTest : IDisposable
         else
             _ = Root.GameUIManager.StartRematchFlow(Games.GetGame(ended)!, GameCreateType.Rematch);
         _game.Until(() => Root.NavigationManager.IsOnGameboardRoute);
-        var told = _game.Stage.CountBanners("Your game is over");
+        var told = _game.Stage.CountBanners("You won: Ben resigned");
         _game.Stage.Run(15);
         Assert.Equal(0, told());
     }

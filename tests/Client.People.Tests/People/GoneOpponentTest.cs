@@ -24,7 +24,7 @@ public sealed class GoneOpponentTest : IDisposable
             })
             .Finish();
         _game.TapText("Deleted\u00a0player");
-        _game.Until(() => _game.Stage.HasText("Deleted\u00a0player ran out of time"));
+        _game.Until(() => _game.Stage.HasText("You won: their time ran out"));
         _game.Settle();
         Assert.False(_game.Stage.HasText("Rematch"));
     }

@@ -81,7 +81,7 @@ public sealed class ComingAndGoingTest : IDisposable
             _app.Stage.Tap(button);
             _app.Run(1);
         }
-        _app.Until(() => _app.Stage.HasText("You resigned"));
+        _app.Until(() => _app.Stage.HasText($"{game.Opponent!.DisplayName} won: you resigned"));
         _app.Answers.Lost = null;
         Assert.True(_app.Wait(_app.Get<MovesManager>().SendPendingActions(game)));
         Assert.Equal((MoveType.Resign, false), (game.LastMoveType, game.IsOutOfSync));
