@@ -8,6 +8,7 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Events;
 using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -133,6 +134,40 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             Root.GameUIManager.StartCreateGameFlow(other, GameCreateType.Discover)
                 .DoNotAwait(Log<MatchOfTheDayGameTest>.Instance);
         _game.Until(() => Root.MOTDManager is { IsAvailable: true, User: { } match } && match.HqxId != other);
+    }
+
+    /// <param name="turns">Of both. Without any of the player, he refuses the game.</param>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(4, true)]
+    [InlineData(4, false)]
+    public void Another_match_comes_in_the_place_of_who_has_just_parted_with_the_player(int turns, bool isByPlayer)
+    {
+        var ben = MeetBen();
+        var id = _game.BeginGameOf(ben, turns);
+        _game.Until(() => Root.GamesManager.GetGame(id)?.Opponent is not null);
+        var (by, end) = (
+            isByPlayer ? Root.LoginManager.HqxId : ben,
+            turns == 1 ? BoardConstants.MetaMoveDeclineInvite : BoardConstants.MetaMoveResign
+        );
+        _game
+            .Backend.Do(call =>
+                call.Feature<GameBook>()
+                    .Play(
+                        call,
+                        call.Feature<GameStore>().Find(call, id)!,
+                        new()
+                        {
+                            UserId = by,
+                            MoveIndex = turns,
+                            FromX = end,
+                        }
+                    )
+            )
+            .Finish();
+        _game.Until(() => Root.GamesManager.GetGame(id) is not { IsGameOver: false });
+        _game.AwaitAnswers();
+        Assert.True(Root.MOTDManager is { IsAvailable: true, User.IsBot: true });
     }
 
     [Fact]

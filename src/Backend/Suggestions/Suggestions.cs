@@ -67,7 +67,9 @@ internal sealed class Suggestions : IBackendFeature
         if (request.MotdSort is not null)
             answer.MatchOfTheDay = MatchOfTheDay.Choose(
                 call,
-                answer.Candidates.FindAll(user => Partners.Has(user.Id) || Plays(call, user.Id, languages)),
+                answer.Candidates.FindAll(user =>
+                    Partners.Has(user.Id) || Plays(call, user.Id, languages) && !HaveParted(call, user.Id)
+                ),
                 request.MotdExclusions ?? []
             );
         if (request.AutoStartFriends == true)
@@ -160,8 +162,32 @@ internal sealed class Suggestions : IBackendFeature
                 """,
                 static row => new HqxId(row.GetInt64(0))
             )
-            .Where(friend => !Partners.Has(friend) && IsFree(call, friend) && Plays(call, friend, languages))
+            .Where(friend =>
+                !Partners.Has(friend)
+                && IsFree(call, friend)
+                && Plays(call, friend, languages)
+                && !HaveParted(call, friend)
+            )
             .Take(MostOldFriends);
+
+    /// <summary>
+    /// One of the two has refused a game of theirs or resigned it in the last days. They may ask each other for another one,
+    /// but nobody else suggests it.
+    /// </summary>
+    private static bool HaveParted(Call call, HqxId other) =>
+        call
+            .Data.All(
+                $"""
+                select own.game from seats as own join seats as theirs using (game)
+                    where own.player = {call.Player.Value} and theirs.player = {other.Value}
+                        and own.ended > {call.Unix - PauseSeconds} and own.ended < {GameStore.Never}
+                """,
+                static row => row.GetInt64(0)
+            )
+            .Exists(game =>
+                call.Feature<GameStore>().Find(call, game)!.Moves
+                    is [.., { IsResign: true, IsAutoResign: false } or { IsDecline: true, IsAutoDecline: false }]
+            );
 
     private static SourceType SkillOf(Call call, HqxId player) =>
         new PlayDays(call, player).AveragePoints switch

@@ -10,6 +10,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -24,6 +25,9 @@ public sealed partial class GamesManager
         IExvoCustomAttributesProvider,
         IEventSubscriber<GameMessageReceivedHubletEvent>
 {
+    /// <summary>As for the back end.</summary>
+    private const long SecondsApart = 3 * TimeUtils.DayInSeconds;
+
     private readonly IGamesService _service;
     private readonly UserManager _users;
     private readonly PlayerStatsManager _stats;
@@ -127,6 +131,20 @@ public sealed partial class GamesManager
     /// <summary>Who asks for a game that the other has asked for too gets that one.</summary>
     public bool HasActiveGameWithUser(HqxId userId) =>
         AllGames.Any(game => game.Opponent?.HqxId == userId && game is { IsActive: true, IsYetToCome: false });
+
+    /// <summary>
+    /// One of the two has refused a game of theirs or resigned it, some days ago at most. The player may ask for another one,
+    /// but nothing suggests it. Programs don't mind.
+    /// </summary>
+    public bool HaveParted(UserModel user) =>
+        !user.IsBot
+        && AllGames.Any(game =>
+            game.Opponent == user
+            && game
+                is { IsGameOver: true, LastMoveType: MoveType.Resign }
+                    or { LastMoveType: MoveType.Decline, LastMove.IsAutoDecline: false }
+            && TimeUtils.ServerUnix() - game.LastGameActionTimestamp < SecondsApart
+        );
 
     /// <summary>All with whom the player has games.</summary>
     public HashSet<UserModel> GetOpponents(Func<GameModel, bool>? gameFilter = null) =>

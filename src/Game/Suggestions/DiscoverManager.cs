@@ -98,7 +98,8 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
         [.. DiscoverUsers.Where(user => !_games.HasActiveGameWithUser(user.HqxId))];
 
     /// <summary>Of these whom the game itself may choose for the player.</summary>
-    public IReadOnlyList<UserModel> DiscoverMatches => [.. DiscoverUsersWithoutGame.Where(SharesLanguage)];
+    public IReadOnlyList<UserModel> DiscoverMatches =>
+        [.. DiscoverUsersWithoutGame.Where(user => SharesLanguage(user) && !_games.HaveParted(user))];
 
     public GamesListSectionType SectionType => GamesListSectionType.Discover;
 

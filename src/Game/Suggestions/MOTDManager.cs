@@ -159,9 +159,9 @@ public sealed class MOTDManager
     private static bool IsOfToday(UserModel user) => user.MotdDate is { } date && TimeUtils.IsToday(new DateTime(date));
 
     /// <summary>
-    /// Both play a language, neither has silenced the other, and they play no game already. One that the other has begun as
-    /// his own match is the one that the player will get, as long as he hasn't taken that up, and what the game itself has
-    /// suggested is none. Who wants to meet nobody new meets no stranger here either.
+    /// Both play a language, neither has silenced the other or just refused a game with him, and they play none already. One
+    /// that the other has begun as his own match is the one that the player will get, as long as he hasn't taken that up, and
+    /// what the game itself has suggested is none. Who wants to meet nobody new meets no stranger here either.
     /// </summary>
     private bool CanBegin(UserModel user) =>
         _users.CurrentUser is { } player
@@ -169,6 +169,7 @@ public sealed class MOTDManager
         && (player.UserData.PlayingNowOptOut != true || user.IsBot || user.IsHumanFriend)
         && _users.CanReach(user.HqxId)
         && !_conversations().IsSilenced(user)
+        && !_games.HaveParted(user)
         && !_games.ActiveGames.Any(game =>
             game.Opponent == user && !game.IsLocalGame() && (game.LocalPlayerDidMove || !game.IsMotd)
         );

@@ -187,6 +187,7 @@ public sealed class AutoStartFriendsManager
         _users.Friends.FirstOrDefault(friend =>
             friend.IsInGroup(UserGroup.AutostartFriends)
             && friend != _matchOfTheDay.User
+            && !_games.HaveParted(friend)
             && _games.ActiveGames.All(game => game.Opponent != friend)
         );
 

@@ -235,6 +235,29 @@ public sealed class AutoStartTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_just_refused_a_game_is_not_suggested_for_another()
+    {
+        Assert.NotNull(_app.Wait(Games.CreateStandardGame(_ann, GameCreateType.Rematch, GameType.Classic)));
+        Move();
+        Change();
+        var (_, board) = OpenGame();
+        Assert.True(_app.Wait(_app.Get<MovesManager>().DeclineGameInvite(board)));
+        _app.Until(() => GamesOfBoth() == 0);
+        // They have played with each other long ago.
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into results values ({_ann.Value}, {_ben.Value}, 1, 0, 1, 2, -1, 1)")
+        );
+        for (var starts = 0; starts < 2; starts++)
+        {
+            _app = _app.Restart();
+            Start();
+            _app.Run(5);
+            Assert.DoesNotContain(Games.AllGames, static one => one.IsAutostartFriend);
+            _app.Clock.Advance(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
     public void A_suggestion_goes_once_the_friend_has_begun_a_game()
     {
         SuggestBen();
