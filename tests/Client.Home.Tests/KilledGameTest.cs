@@ -5,6 +5,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests;
@@ -101,26 +102,28 @@ public sealed class KilledGameTest : IDisposable
         Assert.False(_game.Stage.CanTap("Week/Claim"));
     }
 
+    [Fact]
+    public void Who_closes_the_game_instead_of_choosing_a_sticker_has_played_his_word()
+    {
+        LayWordAgainstBen();
+        var id = BoardPlay.Board.Simulation.Game.Id!.Value;
+        PlayBeforeSticker();
+        _game.Leave();
+        IReadOnlyList<MoveData> moves = [];
+        _game.Backend.Do(call => moves = call.Feature<GameStore>().Find(call, id)!.Moves).Finish();
+        Assert.Single(moves);
+    }
+
     /// <param name="isPlayed">He has played it, and is still offered a sticker.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_word_on_the_board_lies_there_at_the_next_start_or_is_played(bool isPlayed)
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.UntilHome();
-        var link = $"?lx_action=create&lx_user_id={_game.NewPlayer("Ben").Value}";
-        _ = Root.DeepLinkManager.HandleLink(link);
-        _game.Until(() => BoardPlay.IsIdle && !_game.Stage.Has("StartOfGame"));
-        Root.PlayerStatsManager.GetOrAddStatsModel(Root.LoginManager.HqxId).Stats = new() { TotalMoves = 20 };
-        _game.LayWord();
+        LayWordAgainstBen();
         var (id, word) = (BoardPlay.Board.Simulation.Game.Id!.Value, BoardPlay.Board.GetStagedMainWord());
         if (isPlayed)
-        {
-            _game.Tap("Tools/Play");
-            _game.Until(() => _game.Stage.Has("StickersReminderDrawer"));
-        }
+            PlayBeforeSticker();
         _game.Stage.Run(isPlayed ? 1 : 6);
         _game.NextCut = static _ => Cut.BeforeRequest;
         _game.Kill(static _ => true);
@@ -255,5 +258,23 @@ public sealed class KilledGameTest : IDisposable
         _game.UntilHome();
         if (feature == MilestoneFeatureNames.DailyLoginCalendarV2)
             _game.ComeFromBoard();
+    }
+
+    private void LayWordAgainstBen()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.UntilHome();
+        var link = $"?lx_action=create&lx_user_id={_game.NewPlayer("Ben").Value}";
+        _ = Root.DeepLinkManager.HandleLink(link);
+        _game.Until(() => BoardPlay.IsIdle && !_game.Stage.Has("StartOfGame"));
+        Root.PlayerStatsManager.GetOrAddStatsModel(Root.LoginManager.HqxId).Stats = new() { TotalMoves = 20 };
+        _game.LayWord();
+    }
+
+    private void PlayBeforeSticker()
+    {
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.Has("StickersReminderDrawer"));
     }
 }

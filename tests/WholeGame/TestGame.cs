@@ -267,6 +267,14 @@ public sealed partial class TestGame : IDisposable
         TimeUtil.Clock = TimeProvider.System;
     }
 
+    /// <summary>Like <see cref="Close"/>, but what others wait for goes out before, as long as the window gives it.</summary>
+    public void Leave()
+    {
+        for (var frame = 0; frame < 120 && !Stage.Stage.Notices.Finish(); frame++)
+            Stage.Frame();
+        Close();
+    }
+
     /// <summary>Ends it without a warning: the next start finds what is in the folder now.</summary>
     /// <param name="isWritten">Whether the folder has what the test counts on; the game writes on other threads.</param>
     public void Kill(Func<string, bool> isWritten)

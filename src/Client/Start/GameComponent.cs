@@ -81,6 +81,15 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IRunningGam
         End();
     }
 
+    /// <summary>Else a friend would wait for the player's word or message until the next start.</summary>
+    bool IAppNotices.Finish()
+    {
+        if (!_isPaused)
+            ((IAppNotices)this).OnPause(true);
+        return Root is not { IsOnline.Value: true, AllManagersInitialized.Value: true } root
+            || !root.MovesManager.HasSomethingToSend && !root.ConversationManager.HasSomethingToSend;
+    }
+
     void IAppNotices.OnOpenedByLink(string link) => _start?.OpenLink(link);
 
     public async Task Restart(bool isNextKnown)

@@ -24,6 +24,14 @@ internal sealed class AppNotices(Stage stage)
         Tell(listener => listener.OnFocus(focused));
     }
 
+    /// <inheritdoc cref="IAppNotices.Finish"/>
+    public bool Finish()
+    {
+        var isDone = true;
+        Tell(listener => isDone &= listener.Finish());
+        return isDone;
+    }
+
     public void Quit()
     {
         Tell(static listener => listener.OnQuit());

@@ -13,6 +13,7 @@ namespace Lightbox;
 public sealed unsafe class AppWindow : IDisposable
 {
     private const int IconSize = 128;
+    private const ulong MostMillisecondsUnseen = 2000;
 
     private readonly SDL_Window* _window;
     private readonly WindowPosition _position;
@@ -176,6 +177,7 @@ public sealed unsafe class AppWindow : IDisposable
             _pace.WaitForNext(_isHidden ? 4 : _screens.Max(static screen => (int?)screen.Stage.Rate) ?? 0);
         }
         Closing?.Invoke();
+        FinishUnseen();
         foreach (var screen in _screens)
             screen.Stage.Notices.Quit();
     }
@@ -195,6 +197,19 @@ public sealed unsafe class AppWindow : IDisposable
         _surface.Dispose();
         SDL_DestroyWindow(_window);
         SDL_Quit();
+    }
+
+    /// <summary>What others wait for goes out before the end, unless that takes long.</summary>
+    private void FinishUnseen()
+    {
+        SDL_HideWindow(_window);
+        var end = SDL_GetTicks() + MostMillisecondsUnseen;
+        while (_screens.Exists(static screen => !screen.Stage.Notices.Finish()) && SDL_GetTicks() < end)
+        {
+            foreach (var screen in _screens)
+                screen.Stage.RunFrame();
+            SDL_Delay(5);
+        }
     }
 
     /// <summary>Some input methods go on with what was only cleared.</summary>

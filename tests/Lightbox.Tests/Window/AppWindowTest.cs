@@ -77,6 +77,15 @@ public sealed class AppWindowTest : StageTest
     }
 
     [Fact]
+    public void A_closed_window_ends_once_nothing_is_on_its_way_any_more()
+    {
+        var letter = new SceneObject("Letter").Add<Letter>();
+        Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        _window.Run();
+        Assert.Equal(0, letter.StepsToGo);
+    }
+
+    [Fact]
     public void Only_from_a_minimized_window_somebody_comes_back()
     {
         var told = new List<string>();
@@ -229,5 +238,14 @@ public sealed class AppWindowTest : StageTest
         public void OnPause(bool paused) => Told.Add($"pause {paused}");
 
         public void OnQuit() => Told.Add("quit");
+    }
+
+    private sealed class Letter : Component, IStep, IAppNotices
+    {
+        public int StepsToGo { get; private set; } = 5;
+
+        public void Step() => StepsToGo = Math.Max(0, StepsToGo - 1);
+
+        public bool Finish() => StepsToGo == 0;
     }
 }
