@@ -202,6 +202,26 @@ public sealed class DailyPuzzleGameTest : IDisposable
         }
     }
 
+    [Fact]
+    public void Letters_of_a_guess_wait_for_who_leaves_the_puzzle_or_the_game()
+    {
+        Begin();
+        _game.Settle();
+        _game.Stage.Type("S");
+        _game.Stage.Type("T");
+        _game.Tap("PuzzleScreen/Back");
+        _game.TapText(Card);
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        _game.Settle();
+        _game.Stage.Type("A");
+        _game.Open();
+        _game.UntilHome();
+        Root.GuildsDailyPuzzleUIManager.Open();
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        _game.Settle();
+        Assert.Equal("STA", Puzzle.CurrentGame.CurrentGuess);
+    }
+
     /// <param name="isKilled">The game ends while it asks.</param>
     [Theory]
     [InlineData(false)]

@@ -23,7 +23,7 @@ public sealed class GuildsDailyPuzzleGameModel
 
     public bool HasUsedDesperateBuy { get; set; }
 
-    /// <summary>What the player is writing.</summary>
+    /// <summary>What the player is writing. It waits for him, also after another start.</summary>
     public string CurrentGuess { get; set; } = "";
 
     public bool IsComplete => State is GuildsDailyPuzzleGameState.Win or GuildsDailyPuzzleGameState.Loss;

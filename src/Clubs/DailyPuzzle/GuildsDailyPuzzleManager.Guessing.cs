@@ -60,12 +60,6 @@ public sealed partial class GuildsDailyPuzzleManager
             SetGuess(guess[..^1]);
     }
 
-    public void ClearCurrentGuess()
-    {
-        if (CurrentGame.CurrentGuess != "" && !IsGuessOnItsWay)
-            SetGuess("");
-    }
-
     public int GetScoreForLetter(char letter) => _words?.GetLocLanguage().GetLetterByText(letter)?.Points ?? 0;
 
     /// <param name="game">Without it, the one that is played.</param>
@@ -237,6 +231,7 @@ public sealed partial class GuildsDailyPuzzleManager
     private void SetGuess(string guess)
     {
         CurrentGame.CurrentGuess = guess;
+        Save();
         GameEventBus.Instance.Dispatch(GuildsDailyPuzzleCurrentGuessChangedEvent.Instance);
     }
 }

@@ -138,11 +138,7 @@ public sealed partial class GuildsDailyPuzzleScreenViewModel
         _whenInPlace.TrySetResult();
     }
 
-    public override void WillClose()
-    {
-        Puzzle.ClearCurrentGuess();
-        ModelRoot.GuildsDailyPuzzleUIManager.LeaveEnd();
-    }
+    public override void WillClose() => ModelRoot.GuildsDailyPuzzleUIManager.LeaveEnd();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
