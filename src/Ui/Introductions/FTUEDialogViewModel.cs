@@ -30,7 +30,7 @@ public sealed class FTUEDialogViewModel : FTUEViewModelBase
     public bool ShowAssetTitle => AssetTitle is not null;
     public string BannerLocKey => _data.Config.BannerLocKey ?? "";
     public bool ShowBanner => BannerLocKey != "";
-    public string ButtonLocKey => _data.Config.ButtonKey ?? "";
+    public override string ButtonLocKey => _data.Config.ButtonKey ?? "";
     public IReadOnlyDictionary<string, object?> ButtonReplacement =>
         _data.ButtonReplacement ?? new Dictionary<string, object?>();
     public bool ShowNotNowButton => _data.Config.ShowNotNowButton;

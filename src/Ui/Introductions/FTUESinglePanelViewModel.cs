@@ -20,7 +20,7 @@ public sealed class FTUESinglePanelViewModel : FTUEViewModelBase
     public IAssetRef? Panel3Image => _data.Texts.Panel3Ref;
     public string Panel3Title => _data.Texts.Panel3Title ?? "";
     public bool ShowPanel3 => Panel3Image is not null;
-    public string ButtonLocKey => _data.Texts.ButtonLocKey;
+    public override string ButtonLocKey => _data.Texts.ButtonLocKey;
     public IReadOnlyDictionary<string, object?> Replacements => _data.Replacements ?? new Dictionary<string, object?>();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

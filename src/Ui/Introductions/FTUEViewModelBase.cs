@@ -6,6 +6,8 @@ public abstract class FTUEViewModelBase : DialogViewModelBase
     private bool _isAnswered;
     private bool _isSeen;
 
+    public abstract string ButtonLocKey { get; }
+
     protected FTUECallbacks Callbacks { get; set; } = new();
 
     public void HandleClose() => Answer(Callbacks.OnContinue);
@@ -21,6 +23,13 @@ public abstract class FTUEViewModelBase : DialogViewModelBase
             TellSeen();
         if (!_isAnswered)
             Callbacks.OnClose?.Invoke();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        // Where the button leads on, he has to choose.
+        Dialog?.DismissOnTapOutside = ButtonLocKey == "dialog_got_it";
     }
 
     protected void TellSeen()

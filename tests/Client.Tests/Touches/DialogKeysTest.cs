@@ -74,6 +74,20 @@ public sealed class DialogKeysTest : IDisposable
         Assert.True(BoardPlay.IsIdle);
     }
 
+    [Fact]
+    public void A_click_beside_what_only_tells_something_closes_it()
+    {
+        _game.BeginFirstGame();
+        _game.Tap("Tools/More");
+        _game.Tap("Menu/Bag");
+        _game.Until(() => _game.Stage.HasText("Back to the board"));
+        _game.Settle();
+        _game.Stage.TapOn("TileBag/Panel", new(-0.1f, 0.5f), count: 1);
+        _game.Until(() => !_game.Stage.Has("TileBag"));
+        _game.Settle();
+        Assert.True(BoardPlay.IsIdle);
+    }
+
     [Theory]
     [InlineData(Key.Enter, 0)]
     [InlineData(Key.Back, 0.1f)]
