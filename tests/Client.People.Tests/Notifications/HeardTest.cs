@@ -229,6 +229,23 @@ public sealed class HeardTest : IDisposable
     }
 
     [Fact]
+    public void Who_reads_what_somebody_wrote_who_resigned_sees_the_result_afterwards()
+    {
+        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        var game = _game.BeginGameOf(_ben.Id, turns: 2);
+        _ben.Write(game, "Sorry, I must go");
+        _ben.Resign(game, 2);
+        _game.Settle();
+        _game.Stage.Run(15);
+        _game.Tap("Opponent/Read");
+        _game.Until(() => _game.Stage.HasText("Sorry, I must go"));
+        Assert.False(_game.Stage.Has("Result"));
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => _game.Stage.CanTap("Result/ToGames"));
+    }
+
+    [Fact]
     public void Who_has_joined_is_not_asked_into_the_club_again()
     {
         var club = _ben.Found("Bees", "OPEN");
