@@ -90,6 +90,13 @@ public sealed partial class GameUIManager
     public bool WaitsForYes(GameModel game) =>
         ModeOf(game.GameType) is var mode && mode.ShouldShowStartOfGame(game) && mode.RequiresAccept(game);
 
+    /// <summary>Two people have one talk, in whichever of their games they open it.</summary>
+    /// <returns>None while the player hasn't agreed to a game with him.</returns>
+    public GameModel? FindGameToTalk(UserModel? other) =>
+        _gamesManager
+            .AllGames.Where(game => game.Opponent == other && !game.IsLocalGame() && !WaitsForYes(game))
+            .MaxBy(static game => (game.IsActive, game.HasPlayerSeenGameOver, game.Id));
+
     /// <inheritdoc cref="BoardMode.NameOpponent"/>
     public string NameOpponent(GameModel? game) => game is null ? "" : ModeOf(game.GameType).NameOpponent(game);
 

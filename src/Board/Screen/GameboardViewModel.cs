@@ -1,3 +1,4 @@
+using Lexaloo.Common.Observables;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
@@ -426,11 +427,18 @@ public sealed partial class GameboardViewModel
             );
     }
 
+    /// <summary>Whoever has come to talk sees afterwards how the game has ended.</summary>
     private async Task OpenChat()
     {
-        await ModelRoot.NavigationManager.WhenNotNavigating;
-        if (GameboardState == ModelRoot.GameboardManager.GameboardState)
-            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Chat);
+        var (board, navigation) = (GameboardState!, ModelRoot.NavigationManager);
+        await navigation.WhenNotNavigating;
+        if (board != ModelRoot.GameboardManager.GameboardState)
+            return;
+        await navigation.NavigateToAsync(NavigationRoute.Chat);
+        await navigation.CurrentRoute.WhenValueIsAsync(static route => route?.RouteName != NavigationRoute.Chat);
+        await navigation.WhenNotNavigating;
+        if (board == ModelRoot.GameboardManager.GameboardState && board.Simulation.ShouldShowEndOfGameDialog())
+            board.TriggerSimulationChangedEvent(SimulationUpdateReason.GameOver);
     }
 
     private void FollowInSight() =>

@@ -49,7 +49,10 @@ public class IdleState(GameboardUIStateCoordinator coordinator)
             ? AnimatingOpponentMove
             : null;
 
-    /// <returns>None when the player may act, since he has seen all.</returns>
+    /// <returns>None when the player may act, since he has seen all, and when he has come to talk.</returns>
     protected virtual GameboardUIState? FindNextState() =>
-        coordinator.Simulation.ShouldShowEndOfGameDialog() ? EndOfGame : null;
+        coordinator.Simulation.ShouldShowEndOfGameDialog()
+        && !coordinator.GameboardState.GameboardNavigationRouteParameters.ShowChat
+            ? EndOfGame
+            : null;
 }

@@ -95,6 +95,15 @@ public sealed partial class ConversationManager
         await SendReadMark(conversation);
     }
 
+    /// <summary>The player has heard that there is something new, up to this message.</summary>
+    public void MarkTold(string id, long message)
+    {
+        if (GetConversationFromId(id) is not { } conversation)
+            return;
+        conversation.LastToldMessageId = Math.Max(conversation.LastToldMessageId, message);
+        Save();
+    }
+
     public void SetGuidelinesDialogFlag(bool isShown)
     {
         Model.HasShownCommunityGuidelinesDialog = isShown;

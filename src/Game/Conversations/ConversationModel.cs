@@ -24,6 +24,9 @@ public sealed class ConversationModel
     /// <summary>The newest one of which the back end knows that.</summary>
     public long LastMarkedReadMessageId { get; set; }
 
+    /// <summary>The newest one of which a banner has told the player.</summary>
+    public long LastToldMessageId { get; set; }
+
     /// <summary>Whether the player was shown where to mute, report and block.</summary>
     public bool HasSeenSafetyTooltip { get; set; }
 

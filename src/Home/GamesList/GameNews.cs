@@ -18,7 +18,7 @@ public static class GameNews
             : game.IsAutostartFriend && game.IsLocalGame() ? ("game_news_suggested", "")
             : waitsForYes || GameListUIUtils.IsNew(game)
                 ? (game.IsAskedFor ? "inline_notification_club_game_message" : "game_news_invites", "")
-            : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", TimeSinceLastAction(game))
+            : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", "")
             : IsLate(game) ? ("game_news_late", TimeLeft(game))
             : game.IsNudged ? ("inline_notification_nudge_message", "")
             : EndsSoon(game) ? ("game_news_late", TimeLeft(game))
@@ -31,6 +31,7 @@ public static class GameNews
                 ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
                 ["points"] = game.LastMove?.Points,
                 ["time"] = time,
+                ["ago"] = SinceLastAction(game),
             }
         );
     }
@@ -39,13 +40,12 @@ public static class GameNews
     public static string TimeOf(GameModel game) =>
         game.IsLocalPlayersTurn && (IsLate(game) || EndsSoon(game))
             ? LocMain.NamedText("game_news_late", new() { ["time"] = TimeLeft(game) })
-            : LocMain.Text("atux_ago", TimeSinceLastAction(game));
+            : SinceLastAction(game);
 
-    /// <summary>For a text that says "ago", at least a minute.</summary>
-    private static string TimeSinceLastAction(GameModel game) =>
-        LocTimeUtils.GetTimeIntervalTextAfterPreposition(
-            Math.Max(game.GetTimeSinceLastActionInSeconds(), TimeUtils.MinuteInSeconds)
-        );
+    private static string SinceLastAction(GameModel game) =>
+        game.GetTimeSinceLastActionInSeconds() is >= TimeUtils.MinuteInSeconds and var seconds
+            ? LocMain.Text("atux_ago", LocTimeUtils.GetTimeIntervalTextAfterPreposition(seconds))
+            : LocMain.Text("game_news_just_now");
 
     /// <summary>Whether the player loses the game soon if he doesn't move. One in which he never has just ends.</summary>
     public static bool IsLate(GameModel game) =>

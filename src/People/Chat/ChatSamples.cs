@@ -120,6 +120,18 @@ internal static class ChatSamples
         screen.Below<ChatTextMessageViewModel>().First().OnLongPressed();
     }
 
+    /// <summary>Says once that messages can be reported, beside the one before.</summary>
+    [Sample]
+    public static async Task ReportHint(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        Write(root, fox, minutesAgo: 4, "Hi!");
+        Write(root, fox, minutesAgo: 4, "Shall we play on tomorrow?");
+        root.ConversationManager.UpdateConversationOptIn(root.ChatUIManager.IdOf(fox), true);
+        var screen = await Show(root);
+        screen.Below<ChatTextMessageViewModel>().MaxBy(static cell => cell.Message.Length)!.ShowReportFtue();
+    }
+
     [Sample]
     public static async Task Safety(ModelRoot root)
     {

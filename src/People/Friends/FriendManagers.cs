@@ -17,6 +17,7 @@ public static class FriendManagers
                 root.PresenceManager,
                 root.DiscoverManager,
                 root.GamesManager,
+                root.ConversationManager,
                 root.FavoriteFriendsManager,
                 root.DialogManager,
                 () => root.Managers.OfType<IFriendsFeature>()

@@ -10,6 +10,7 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
     private readonly PresenceManager _presence;
     private readonly DiscoverManager _suggestions;
     private readonly GamesManager _games;
+    private readonly ConversationManager _conversations;
     private readonly FavoriteFriendsManager _favorites;
     private readonly DialogManager _dialogs;
     private readonly Func<IEnumerable<IFriendsFeature>> _features;
@@ -21,14 +22,15 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
         PresenceManager presence,
         DiscoverManager suggestions,
         GamesManager games,
+        ConversationManager conversations,
         FavoriteFriendsManager favorites,
         DialogManager dialogs,
         Func<IEnumerable<IFriendsFeature>> features
     )
     {
         (_rows, _users, _presence, _suggestions, _games) = (rows, users, presence, suggestions, games);
-        (_favorites, _dialogs, _features) = (favorites, dialogs, features);
-        Init(users, presence, suggestions, games, favorites, dialogs);
+        (_conversations, _favorites, _dialogs, _features) = (conversations, favorites, dialogs, features);
+        Init(users, presence, suggestions, games, conversations, favorites, dialogs);
     }
 
     public event Action? SectionsChanged;
@@ -51,6 +53,7 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
         Events.Add<UsersPresenceInfoUpdatedEvent>(UpdateSoon);
         Events.Add<BlockedUsersUpdatedEvent>(UpdateSoon);
         Events.Add<ConversationMuteUpdatedEvent>(UpdateSoon);
+        Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(UpdateSoon);
         Events.Add<DiscoverCandidatesUpdatedEvent>(UpdateSoon);
         Events.Add<DiscoverOptOutUpdatedEvent>(UpdateSoon);
         Events.Add<GamesUpdatedEvent>(UpdateSoon);
@@ -121,7 +124,11 @@ public sealed class FriendsScreenManager : InjectableBase, IPopupSource
         ];
     }
 
-    /// <returns>Who was there last comes first.</returns>
+    /// <returns>Who was there last comes first, and of those who are there now who has written.</returns>
     private List<UserModel> ByPresence(IEnumerable<UserModel> users) =>
-        [.. users.OrderByDescending(user => _presence.GetLastOnlineTimestamp(user.HqxId))];
+        [
+            .. users
+                .OrderByDescending(user => _presence.GetLastOnlineTimestamp(user.HqxId))
+                .ThenByDescending(user => _conversations.GetUnreadChatCountForUser(user.BriskoAccountId) > 0),
+        ];
 }

@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Board;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
@@ -46,8 +47,8 @@ public sealed class InlineNotificationUIManager
     private readonly ConversationManager _conversations;
     private readonly BriskoPushNotification _notices;
 
-    /// <summary>Of which message of a talk the player was told last, and when.</summary>
-    private readonly Dictionary<string, (long Message, long When)> _told = [];
+    /// <summary>When the player was last told of a talk.</summary>
+    private readonly Dictionary<string, long> _toldAt = [];
 
     public InlineNotificationUIManager(
         GamesManager games,
@@ -139,6 +140,7 @@ public sealed class InlineNotificationUIManager
             .Take(MostEndsAtStart);
         foreach (var move in ended.ToList())
             OnEvent(new EOGEvent(move.GameId));
+        TellWhoHasWritten().DoNotAwait(Log<InlineNotificationUIManager>.Instance);
     }
 
     public void OnEvent(NudgeReceivedEvent eventData)
@@ -181,7 +183,7 @@ public sealed class InlineNotificationUIManager
             () => IsThere(game) && IsUnread() && _gameUI.WaitsForYes(game) == isInvited,
             isInvited ? SeeButton : "inline_notification_chat_cta",
             key: talk,
-            shown: () => _told[talk] = (message.MessageId, TimeUtils.ServerUnix())
+            shown: () => MarkTold(talk, message.MessageId)
         );
 
         bool IsUnread() =>
@@ -204,7 +206,7 @@ public sealed class InlineNotificationUIManager
         }.Show();
     }
 
-    protected override void InitializeDefaults() => _told.Clear();
+    protected override void InitializeDefaults() => _toldAt.Clear();
 
     protected override void InitializeInternal()
     {
@@ -223,11 +225,69 @@ public sealed class InlineNotificationUIManager
         && _safety.ChatEnabled
         && _features.IsFeatureUnlocked(MilestoneFeatureNames.Chat);
 
+    /// <summary>
+    /// At a start he hears of all who have written while he was away, of each message once. Before his first word nothing else
+    /// is said.
+    /// </summary>
+    private async Task TellWhoHasWritten()
+    {
+        await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
+        await _users.WhenCurrentUser;
+        await _conversations.WhenKnown;
+        if (!IsChatWanted || !_games.HasMadeMove())
+            return;
+        var news = FindUntold();
+        if (news.Count == 0)
+            return;
+        await Task.WhenAll(news.Select(one => FetchOpponent(one.Game)));
+        var (talk, game) = news[0];
+        await LoadPicture(game.Opponent!);
+        new StandardInlineNotificationConfig
+        {
+            TitleLocKey = OpponentTitle,
+            TitleReplacements = new Dictionary<string, object?>
+            {
+                ["opponent"] = string.Join(", ", news.Select(one => _gameUI.NameOpponent(one.Game))),
+            },
+            MessageLocKey = news.Count > 1 ? "inline_notification_chats_message" : "inline_notification_chat_message",
+            CtaTextLocKey = "inline_notification_chat_cta",
+            User = game.Opponent,
+            ClickHandler = () => OpenChat(game),
+            IsStillTrue = () => news.TrueForAll(one => IsThere(one.Game) && IsUnread(one.Talk)),
+            Key = talk.ConvId,
+            Rank = BannerRank.WhileAway,
+            InlineNotificationShownCallBack = () =>
+                news.ForEach(one => MarkTold(one.Talk.ConvId, one.Talk.HighestMessageId)),
+        }.Show();
+    }
+
+    /// <returns>Who has written last comes first.</returns>
+    private List<(ConversationModel Talk, GameModel Game)> FindUntold() =>
+        [
+            .. from writer in _games.AllGames.Select(static game => game.Opponent).OfType<UserModel>().Distinct()
+            let talk = _conversations.GetConversationForPartner(writer.BriskoAccountId)
+            where talk is not null && IsUnread(talk) && talk.HighestMessageId > talk.LastToldMessageId
+            where !_conversations.IsSilenced(writer)
+            let game = _gameUI.FindGameToTalk(writer)
+            where game is not null
+            orderby talk.GetConversationMessages().LastOrDefault()?.CreationTime descending
+            select (talk, game),
+        ];
+
+    private static bool IsUnread(ConversationModel talk) => talk is { UnreadMsgCount: > 0, IsMuted: false };
+
+    private void MarkTold(string talk, long message)
+    {
+        _toldAt[talk] = TimeUtils.ServerUnix();
+        _conversations.MarkTold(talk, message);
+    }
+
     /// <summary>He hasn't looked since, so he knows that there is something to read.</summary>
     private bool IsToldOf(string talk) =>
-        _told.TryGetValue(talk, out var last)
-        && !HasRead(talk, last.Message)
-        && TimeUtils.ServerUnix() < last.When + UntilToldAgain;
+        _toldAt.TryGetValue(talk, out var when)
+        && _conversations.GetConversationFromId(talk) is { } known
+        && known.LastReadMessageId < known.LastToldMessageId
+        && TimeUtils.ServerUnix() < when + UntilToldAgain;
 
     private bool HasRead(string talk, long message) =>
         _conversations.GetConversationFromId(talk)?.LastReadMessageId >= message;

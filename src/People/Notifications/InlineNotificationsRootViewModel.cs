@@ -318,6 +318,7 @@ public sealed partial class InlineNotificationsRootViewModel
     private bool IsTooEarly(StandardInlineNotificationConfig config) =>
         config.IsOfResult && ModelRoot.Managers.OfType<IResultFeature>().Any(static feature => feature.HasUnseenResult)
         || config.Rank != BannerRank.Answer && _dialogs?.GetDialog<IAboutPlayer>() is not null
+        || config.Rank == BannerRank.WhileAway && _dialogs?.TopDialog.Value is { IsEmbedded: false }
         || config.Rank == BannerRank.Won && (_dialogs?.GetDialog<IAfterTurnDialog>() is not null || IsOverLaidWord);
 
     private static bool IsWanted(StandardInlineNotificationConfig config)

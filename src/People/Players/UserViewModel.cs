@@ -59,13 +59,7 @@ public sealed class UserViewModel
         && ModelRoot.Find<FavoriteFriendsManager>() is { FavoriteFriendsEnabled: true } favorites
         && favorites.IsPlayerFavorite(user);
 
-    /// <summary>Two people have one talk, in whichever of their games they open it.</summary>
-    private GameModel? GameWithTalk =>
-        ModelRoot
-            .GamesManager.AllGames.Where(game =>
-                game.Opponent == UserModel && !game.IsLocalGame() && !ModelRoot.GameUIManager.WaitsForYes(game)
-            )
-            .MaxBy(static game => (game.IsActive, game.HasPlayerSeenGameOver, game.Id));
+    private GameModel? GameWithTalk => ModelRoot.Find<GameUIManager>()?.FindGameToTalk(UserModel);
 
     /// <summary>To the player's own profile.</summary>
     public void OnProfilePress()

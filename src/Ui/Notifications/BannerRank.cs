@@ -9,6 +9,9 @@ public enum BannerRank
     /// <summary>Comes in any case.</summary>
     Now,
 
+    /// <summary>What people did meanwhile, and the player finds at their faces. Comes once nothing else lies there.</summary>
+    WhileAway,
+
     /// <summary>Something that he has won, and that waits where it belongs.</summary>
     Won,
 

@@ -168,7 +168,8 @@ public sealed class HeardTest : IDisposable
     [Theory]
     [InlineData("resigns")]
     [InlineData("declines")]
-    public void Who_was_away_for_days_hears_once_that_somebody_has_ended_their_game(string name)
+    [InlineData("writes")]
+    public void Who_was_away_for_days_hears_once_what_somebody_has_done(string name)
     {
         var deed = Deeds[name];
         var game = Prepare(deed);
@@ -187,6 +188,32 @@ public sealed class HeardTest : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_comes_back_hears_of_all_who_have_written_at_once_and_is_led_to_the_last()
+    {
+        using var ann = new Friend(_game, "Ann");
+        using var eve = new Friend(_game, "Eve");
+        var games = new[] { _ben, ann, eve }.ToDictionary(
+            static friend => friend,
+            friend => _game.BeginGameOf(friend.Id, turns: 2)
+        );
+        _game.Settle();
+        _game.Stage.Run(15);
+        Mute(eve);
+        _game.Close();
+        foreach (var (friend, game) in games)
+        {
+            friend.Write(game, "Pizza on Friday?");
+            _game.Clock.Jump(TimeSpan.FromMinutes(1));
+        }
+        _game.Open();
+        _game.CloseGreetings();
+        _game.Until(() => _game.Stage.HasText("Ann, Ben"));
+        _game.Tap("Banner/Action");
+        _game.Until(() => _game.Stage.HasText("Pizza on Friday?"));
+        Assert.Equal("Ann", _game.Stage.Text("ChatScreen/Screen/Sheet/Panel/Bar/Name"));
+    }
+
     [Theory]
     [InlineData("GamesHomeTab", "Opponent/Read")]
     [InlineData("FriendsHomeTab", "Player/Read")]
@@ -199,6 +226,23 @@ public sealed class HeardTest : IDisposable
         _game.Tap(tab);
         _game.Tap(face);
         _game.Until(() => _game.Stage.HasText("Pizza on Friday?"));
+    }
+
+    [Fact]
+    public void Who_reads_what_somebody_wrote_who_resigned_sees_the_result_afterwards()
+    {
+        Root.ConversationManager.SetGuidelinesDialogFlag(true);
+        var game = _game.BeginGameOf(_ben.Id, turns: 2);
+        _ben.Write(game, "Sorry, I must go");
+        _ben.Resign(game, 2);
+        _game.Settle();
+        _game.Stage.Run(15);
+        _game.Tap("Opponent/Read");
+        _game.Until(() => _game.Stage.HasText("Sorry, I must go"));
+        Assert.False(_game.Stage.Has("Result"));
+        _game.Settle();
+        _game.Back();
+        _game.Until(() => _game.Stage.CanTap("Result/ToGames"));
     }
 
     [Fact]
@@ -227,6 +271,12 @@ public sealed class HeardTest : IDisposable
         Assert.False(_game.Stage.HasText("Game on!"));
         _ben.Invite("ClubRequested");
         _game.Until(() => _game.Stage.HasText("Game on!"));
+    }
+
+    private void Mute(Friend friend)
+    {
+        var muting = Root.ConversationManager.MuteConversation(Accounts.PidOf(friend.Id));
+        _game.Until(() => muting.IsCompleted);
     }
 
     private long Prepare(Deed deed)

@@ -134,7 +134,7 @@ public sealed class TwoClientsTest : IDisposable
         _game.Tap("Footer/Again");
         _game.Until(() => IsAtBoard() && BoardPlay.IsIdle);
         _game.Back();
-        _game.Until(() => _game.Stage.HasText("New game · 1 minute ago"));
+        _game.Until(() => _game.Stage.HasText("New game · just now"));
         _other.Play(Pass);
         _game.Until(() => _game.Stage.Has("Banner/Action"));
         Assert.False(_game.Stage.HasText("invites you to a game"));

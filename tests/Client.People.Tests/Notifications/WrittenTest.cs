@@ -157,13 +157,11 @@ public sealed class WrittenTest : IDisposable
         _game.Until(() => _game.Stage.Has("FriendsHomeTab/Badge/Number"));
         _game.Tap("FriendsHomeTab");
         _game.Tap("Player/Read");
-        _game.Skip("Result");
-        _game.Until(() => _game.Stage.CanTap("Result/ToGames"));
-        _game.Back();
         _game.Until(() => _game.Stage.HasText("Why not?"));
-        _game.Back();
         _game.Settle();
         _game.Back();
+        _game.Skip("Result");
+        _game.Tap("Result/ToGames");
         _game.UntilHome();
         Assert.False(_game.Stage.Has("FriendsHomeTab/Badge/Number"));
         _game.Tap("FriendsHomeTab");

@@ -149,6 +149,28 @@ public sealed class FriendsTabTest : IDisposable
     }
 
     [Fact]
+    public void Of_friends_who_are_there_who_has_written_comes_first()
+    {
+        Play();
+        Meet((Ben, "Ben", 0), (Cleo, "Cleo", 0));
+        GameEventBus.Instance.Dispatch(
+            new ConversationMessageReceivedHubletEvent(
+                new()
+                {
+                    ConversationId = ConversationUtils.GetConversationId(_app.Get<LoginManager>().Pid, new(Cleo.Value)),
+                    MessageId = 1,
+                    Pid = new(Cleo.Value),
+                    Text = "Hello",
+                }
+            )
+        );
+        _app.Run(0.1);
+        var friends = _app.Get<FriendsScreenManager>()
+            .Sections.Single(static one => one.CellType == FriendsSections.OnlineAndActiveFriends);
+        Assert.Equal(["Cleo", "Ben"], friends.Items.Cast<UserModel>().Select(static one => one.DisplayName));
+    }
+
+    [Fact]
     public void Whoever_gets_a_heart_stands_first_and_thirty_taps_are_one_request()
     {
         Open();

@@ -194,6 +194,19 @@ public sealed class InlineNotificationsTest : IDisposable
     }
 
     [Fact]
+    public void What_happened_while_he_was_away_waits_until_he_has_closed_what_greets_him()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        var greeting = _app.Get<DialogManager>().SpawnStandardDialog("OnItsWayDialog")!;
+        Tell(new() { MessageLocKey = "dialog_cancel", Rank = BannerRank.WhileAway });
+        _app.Run(8);
+        Assert.False(_app.Stage.Has("Banner"));
+        greeting.Close();
+        _app.Run(2);
+        Assert.True(_app.Stage.Has("Banner"));
+    }
+
+    [Fact]
     public void None_comes_between_a_dialog_that_closes_and_the_page_that_follows_it()
     {
         _ = new SceneObject("DialogRoot", box: false);
