@@ -143,13 +143,20 @@ public sealed class GoalsGameTest : IDisposable
         }
     }
 
-    [Fact]
-    public void Who_lets_the_keys_of_one_goal_lie_is_told_of_no_other()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_just_heard_of_one_goal_is_told_of_no_other(bool takesItsKeys)
     {
         BeginSeason();
         _game.AddEarlierMoves(40, points: 60, "OX,PLANETS,ZOO,ANNA", tiles: 7, letters: "OXPLANETS");
         _game.Backend.Do(call => call.Feature<PersonalGoals>().Progress(call, Root.UserManager.CurrentUserId)).Finish();
         _game.Until(() => _game.Stage.Has("GoalBanner"));
+        if (takesItsKeys)
+        {
+            _game.Tap("GoalBanner/Claim");
+            _game.Until(() => _game.Stage.Has("GoalBanner/Streak"));
+        }
         _game.Until(() => !_game.Stage.Has("GoalBanner"));
         _game.Stage.Passed += () => Assert.False(_game.Stage.Has("GoalBanner"));
         foreach (var tab in (string[])["FriendsHomeTab", "EventsHomeTab"])

@@ -20,6 +20,9 @@ public sealed class OpeningTest : IDisposable
         .StartOf(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero))
         .AddDays(28);
 
+    /// <summary>So long only words count.</summary>
+    private static readonly TimeSpan FirstWords = TimeSpan.FromMinutes(15);
+
     private readonly TestGame _game = new(time: NextSeason.AddHours(-6));
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -214,6 +217,7 @@ public sealed class OpeningTest : IDisposable
         _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
         _game.UntilHome();
         _game.AddEarlierMoves(10, points: 14, "OX");
+        _game.Clock.Jump(FirstWords);
 
         var isLate = true;
         _game.FirstCut = address =>
@@ -308,9 +312,13 @@ public sealed class OpeningTest : IDisposable
         float seconds
     )
     {
-        var isAsked = HoldUp("/networkaccount/blocked_list");
         _game.Open();
         _game.Tap("Guest");
+        _game.UntilHome();
+        _game.Close();
+        _game.Clock.Jump(FirstWords);
+        var isAsked = HoldUp("/networkaccount/blocked_list");
+        _game.Open();
         _game.Until(isAsked);
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
         LookAtFriends(isAsked, seconds);
@@ -369,6 +377,7 @@ public sealed class OpeningTest : IDisposable
         Root.SeasonNewsUIManager.MarkSeasonStarted();
         _game.Until(static () => !Root.RemoteStorageManager.HasSomethingToSend);
         _game.Close();
+        _game.Clock.Jump(FirstWords);
     }
 
     /// <param name="look">At each frame.</param>

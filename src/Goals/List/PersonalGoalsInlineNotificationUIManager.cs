@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Goals;
 
@@ -9,6 +10,9 @@ public sealed class PersonalGoalsInlineNotificationUIManager
 {
     /// <summary>Twice as long as others: there is something to be had in it.</summary>
     private const float SecondsToClaim = 12;
+
+    /// <summary>In seconds. Of what is reached meanwhile the number at the goals tells: he has come for words.</summary>
+    private const int UntilNextTold = 600;
 
     private readonly PersonalGoalsListManager _goals;
     private readonly PersonalGoalsListUIManager _list;
@@ -22,6 +26,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
 
     /// <summary>That of the last banner.</summary>
     private PersonalChallengeGoalDefinition? _told;
+    private long _toldAt;
 
     public PersonalGoalsInlineNotificationUIManager(
         PersonalGoalsListManager goals,
@@ -74,7 +79,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     protected override void DoLogout()
     {
         _reached.Clear();
-        _told = null;
+        (_told, _toldAt) = (null, 0);
     }
 
     /// <summary>That of the season, or of the board.</summary>
@@ -109,13 +114,13 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             _reached.Remove(found);
             // Who looks at the list sees it there, also when other banners have kept this one waiting until then.
             if (!IsListOpen)
-                Dispatch(found, () => !IsListOpen && IsClaimable(found) && !KnowsOfAnother(found));
+                Dispatch(found, () => !IsListOpen && IsClaimable(found) && !HasHeardOfAnother(found));
         }
     }
 
-    /// <summary>Whoever lets those keys lie needn't hear of more after each word.</summary>
-    private bool KnowsOfAnother(PersonalChallengeGoalDefinition found) =>
-        _told is { } told && told != found && IsClaimable(told);
+    /// <summary>Just now, or he lets those keys lie: then he needn't hear of more after each word.</summary>
+    private bool HasHeardOfAnother(PersonalChallengeGoalDefinition found) =>
+        _told is { } told && told != found && (TimeUtils.ServerUnix() < _toldAt + UntilNextTold || IsClaimable(told));
 
     private bool IsClaimable(PersonalChallengeGoalDefinition found) => _goals.IsClaimable(found.Challenge, found.Goal);
 
@@ -129,7 +134,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             IsStillTrue = isStillTrue,
             InlineNotificationShownCallBack = () =>
             {
-                _told = found;
+                (_told, _toldAt) = (found, TimeUtils.ServerUnix());
                 PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal);
             },
             ClickHandler = () => _list.ShowPersonalGoals(found),

@@ -15,7 +15,7 @@ public sealed class RPInlineNotificationViewModel
     /// <summary>The season's bar moves before the player's eyes.</summary>
     private const float SecondsOfBar = 1.5f;
 
-    /// <summary>Longer than any claim takes on a line that isn't down.</summary>
+    /// <summary>Longer than any claim takes on a line that isn't down, and enough to go for a prize.</summary>
     private const float SecondsToClaim = 10;
 
     private RewardsPassInlineNotificationConfig? _config;
@@ -48,8 +48,11 @@ public sealed class RPInlineNotificationViewModel
     public string Message =>
         _config is null ? ""
         : NotificationReason == NotificationReason.RewardsReady ? Pass.BestUnclaimedReward?.Name ?? ""
-        : IsReached && !ModelRoot.SeasonNewsUIManager.HasExplainedSeasons ? LocMain.Text("goals_first_reached")
+        : IsReached && !KnowsKeys ? LocMain.Text("goals_first_reached")
         : GoalTexts.GetDescriptionForGoal(_config.Goal);
+
+    private static bool KnowsKeys =>
+        ModelRoot.SeasonNewsUIManager.HasExplainedSeasons || ModelRoot.RewardsPassUIManager.KnowsGoals;
 
     public LocKey ButtonText =>
         LocMain.Key(
@@ -137,6 +140,7 @@ public sealed class RPInlineNotificationViewModel
             return;
         }
         ModelRoot.PersonalGoalsListUIManager.MarkPersonalGoalsListGameboardInteraction();
+        ModelRoot.RewardsPassUIManager.RememberGoals();
         PersonalGoalsTaxonomy.TrackClaimClicked(config.Challenge, config.Goal, "inline");
         PersonalGoalsTaxonomy.TrackClaimButtonClickedFromInline(config.Challenge, config.Goal);
         (ShouldShowProgressbar, _isClaiming) = (true, true);
@@ -182,6 +186,6 @@ public sealed class RPInlineNotificationViewModel
         (NotificationReason, ShouldShowProgressbar) = (NotificationReason.RewardsReady, false);
         PersonalGoalsTaxonomy.TrackRewardPassRewardsReadyInlineNotifView();
         NotifyEverything();
-        ScheduleToDismiss(SecondsToRead);
+        ScheduleToDismiss(SecondsToClaim);
     }
 }

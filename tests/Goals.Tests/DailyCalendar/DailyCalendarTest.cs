@@ -102,6 +102,8 @@ public sealed class DailyCalendarTest : IDisposable
         _app.Until(() => Week.DailyLoginRewardModels.Count > 0);
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         _app.Until(() => Week.IsAvailable);
+        // Whoever has just begun plays first.
+        _app.Skip(TimeSpan.FromMinutes(15));
         Assert.False(Offers());
         GameEventBus.Instance.Dispatch(
             new DidNavigateEvent(new(new ProtoNavigationRoute { Route = NavigationRoute.Gameboard }), null)

@@ -81,11 +81,14 @@ public sealed class LadderScreenTest : IDisposable, IEventSubscriber<CarouselHig
         App.Stage.Tap(text: "Not now");
         App.Run(1);
         Assert.Equal("7", App.Stage.Text("Wallet/Capsule/Count"));
-        Assert.True(App.Stage.HasText(Gift));
-        Leave();
-        Open();
-        App.Run(5);
-        Assert.False(App.Stage.HasText(Gift));
+        // One thing at a time.
+        foreach (var isTold in (bool[])[false, true, false])
+        {
+            Assert.Equal(isTold, App.Stage.HasText(Gift));
+            Leave();
+            Open();
+            App.Run(5);
+        }
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public sealed partial class SoloChallengeLadderScreenViewModel
     private readonly Observable<bool> _energyWalletTooltipShowing = new(false);
     private readonly Observable<bool> _isShowingNews = new(false);
     private bool _hasJustSeenLadderCompletion;
+    private bool _isIntroduced;
 
     /// <summary>The ladder to which the screen has led, by its place. Whoever goes elsewhere isn't led back.</summary>
     private int _shownLadder;
@@ -149,11 +150,16 @@ public sealed partial class SoloChallengeLadderScreenViewModel
 
     private async Task Introduce()
     {
-        if (Screens.ShouldShowFtue() && Screens.ShowMainFtue(SoloChallengeSequence) is { } dialog)
-            await dialog.WhenClosed;
+        if (!Screens.ShouldShowFtue() || Screens.ShowMainFtue(SoloChallengeSequence) is not { } dialog)
+            return;
+        _isIntroduced = true;
+        await dialog.WhenClosed;
     }
 
-    /// <summary>Prizes may bring more than come by themselves, up to a limit.</summary>
+    /// <summary>
+    /// Prizes may bring more than come by themselves, up to a limit. Who has just read how the ladder works hears of that the
+    /// next time.
+    /// </summary>
     private async Task TellOfTickets()
     {
         await Screens.GrantOverCapEnergy();
@@ -161,6 +167,8 @@ public sealed partial class SoloChallengeLadderScreenViewModel
             return;
         if (Solo.ShouldShowOverCapFTUETooltip())
         {
+            if (_isIntroduced || Screens.DidReturnFromGameboard)
+                return;
             Solo.SetHasSeenSoloChallengeOverTheCapTooltipFTUE(true);
             SoloChallengeTaxonomy.TrackFTUEOverCapTooltipViewed(
                 ModelRoot.EnergyManager.GetEnergy(EnergyType.SoloSeriesEnergy)
