@@ -52,10 +52,19 @@ public sealed class LedElsewhereTest : IDisposable
     {
         var game = _open = new TestGame(time: new(2026, 12, 26, 12, 0, 0, TimeSpan.Zero)) { GuidesNewPlayers = false };
         var started = BeginWithFriend(game);
+        // One thing at each visit.
+        foreach (var told in (string[])["Five moves each", "A gift! You have 7 tickets now, more than the usual 5."])
+        {
+            OpenLadder();
+            game.Until(() => game.Stage.HasText(told));
+            game.Settle();
+            game.Back();
+            game.Settle();
+            Assert.False(game.Stage.HasText("Free word radar"));
+            game.Back();
+            game.UntilHome();
+        }
         OpenLadder();
-        game.Until(() => game.Stage.HasText("Five moves each"));
-        game.Settle();
-        game.Back();
         game.Until(() => game.Stage.HasText("Free word radar"));
         game.Settle();
         Root.GameUIManager.EnterGame(started, "inline_notification");
@@ -64,9 +73,6 @@ public sealed class LedElsewhereTest : IDisposable
         game.Back();
         game.UntilHome();
         OpenLadder();
-        game.Until(() => game.Stage.HasText("A gift! You have 7 tickets now, more than the usual 5."));
-        game.Settle();
-        game.Back();
         game.Until(() => game.Stage.HasText("Free word radar"));
 
         void OpenLadder()

@@ -12,7 +12,7 @@ public sealed partial class SoloChallengeLadderScreenViewModel
     private readonly Observable<bool> _energyWalletTooltipShowing = new(false);
     private readonly Observable<bool> _isShowingNews = new(false);
     private bool _hasJustSeenLadderCompletion;
-    private bool _isIntroduced;
+    private bool _hasExplained;
 
     /// <summary>The ladder to which the screen has led, by its place. Whoever goes elsewhere isn't led back.</summary>
     private int _shownLadder;
@@ -36,9 +36,9 @@ public sealed partial class SoloChallengeLadderScreenViewModel
                         IsGone
                     ),
                 GoOnToNextLadder,
-                () => Explain(Introduce),
+                Introduce,
                 TellOfTickets,
-                () => Explain(() => Screens.ShowTimedWordRadarFtue(SoloChallengeSequence)),
+                () => CanExplain ? Screens.ShowTimedWordRadarFtue(SoloChallengeSequence) : Task.CompletedTask,
             ];
             foreach (var step in steps)
             {
@@ -145,21 +145,18 @@ public sealed partial class SoloChallengeLadderScreenViewModel
             GameEventBus.Instance.Dispatch(new SoloChallengeMiniLadderTabPressedEvent(next));
     }
 
-    /// <summary>Not to who comes back from a board, and may be on his way to his other games.</summary>
-    private static Task Explain(Func<Task> tell) => Screens.DidReturnFromGameboard ? Task.CompletedTask : tell();
+    /// <summary>One thing at each visit, but not to who comes back from a board, and may be on his way to his other games.</summary>
+    private bool CanExplain => !_hasExplained && !Screens.DidReturnFromGameboard;
 
     private async Task Introduce()
     {
-        if (!Screens.ShouldShowFtue() || Screens.ShowMainFtue(SoloChallengeSequence) is not { } dialog)
+        if (!CanExplain || !Screens.ShouldShowFtue() || Screens.ShowMainFtue(SoloChallengeSequence) is not { } dialog)
             return;
-        _isIntroduced = true;
+        _hasExplained = true;
         await dialog.WhenClosed;
     }
 
-    /// <summary>
-    /// Prizes may bring more than come by themselves, up to a limit. Who has just read how the ladder works hears of that the
-    /// next time.
-    /// </summary>
+    /// <summary>Prizes may bring more than come by themselves, up to a limit.</summary>
     private async Task TellOfTickets()
     {
         await Screens.GrantOverCapEnergy();
@@ -167,8 +164,9 @@ public sealed partial class SoloChallengeLadderScreenViewModel
             return;
         if (Solo.ShouldShowOverCapFTUETooltip())
         {
-            if (_isIntroduced || Screens.DidReturnFromGameboard)
+            if (!CanExplain)
                 return;
+            _hasExplained = true;
             Solo.SetHasSeenSoloChallengeOverTheCapTooltipFTUE(true);
             SoloChallengeTaxonomy.TrackFTUEOverCapTooltipViewed(
                 ModelRoot.EnergyManager.GetEnergy(EnergyType.SoloSeriesEnergy)
