@@ -34,6 +34,7 @@ public sealed partial class InlineNotificationsRootViewModel
     private StandardInlineNotificationViewModel? _shown;
     private StandardInlineNotificationConfig? _last;
     private StandardInlineNotificationConfig? _givenWay;
+    private StandardInlineNotificationConfig? _repeated;
     private StandardInlineNotificationConfig? _gone;
     private AdsManager? _ads;
     private bool _hasBeenRead;
@@ -161,7 +162,7 @@ public sealed partial class InlineNotificationsRootViewModel
     public void OnEvent(UserLoggedOutEvent eventData)
     {
         _waiting.Clear();
-        _givenWay = _last = null;
+        _givenWay = _repeated = _last = null;
         _shown?.Close();
     }
 
@@ -232,12 +233,16 @@ public sealed partial class InlineNotificationsRootViewModel
             LookFirst(UntilNext);
     }
 
-    /// <summary>Unless it has been read, the banner comes back later, and doesn't count as a further one.</summary>
+    /// <summary>
+    /// Unless it has been read, the banner comes back later, and doesn't count as a further one. What he has won comes back once:
+    /// a number tells of it, too.
+    /// </summary>
     private void GiveWay()
     {
         if (_shown?.Told is not { } told)
             return;
-        _givenWay = _shown.IsRead ? null : told;
+        var isKnown = _shown.IsRead || told.Rank == BannerRank.Won && told == _repeated;
+        (_givenWay, _repeated) = (isKnown ? null : told, told);
         _shown.Leave();
     }
 

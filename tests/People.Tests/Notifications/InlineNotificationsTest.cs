@@ -173,6 +173,34 @@ public sealed class InlineNotificationsTest : IDisposable
         _app.Until(() => _app.Stage.HasText("OK"));
     }
 
+    [Theory]
+    [InlineData(BannerRank.Now, true)]
+    [InlineData(BannerRank.Won, false)]
+    public void What_he_has_won_comes_back_only_once_after_it_has_given_way(BannerRank rank, bool again)
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        var (dialogs, prizes) = (_app.Get<DialogManager>(), _app.Get<RewardsUIManager>());
+        Tell(
+            new()
+            {
+                MessageLocKey = "dialog_ok",
+                AutoDismissTimeSeconds = 0,
+                Rank = rank,
+            }
+        );
+        for (var times = 0; times < 2; times++)
+        {
+            _app.Until(() => _app.Stage.Has("Banner"));
+            var opened = prizes.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
+                new([prizes.GenerateIntroModel("stickers/trophy")], ExpectsMore: true)
+            );
+            _app.Until(() => opened.IsCompleted && !_app.Stage.Has("Banner"));
+            dialogs.DialogStack.GetDialog<RewardsDialogViewModel>()!.Close();
+        }
+        _app.Run(10);
+        Assert.Equal(again, _app.Stage.Has("Banner"));
+    }
+
     /// <summary>What follows on a page, such as a hint, comes before any banner.</summary>
     [Fact]
     public void They_wait_until_the_player_has_looked_at_a_new_page_or_at_what_he_has_won()
