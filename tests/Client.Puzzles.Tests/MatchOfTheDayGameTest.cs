@@ -168,6 +168,7 @@ public sealed class MatchOfTheDayGameTest : IDisposable
         _game.Until(() => Root.GamesManager.GetGame(id) is not { IsGameOver: false });
         _game.AwaitAnswers();
         Assert.True(Root.MOTDManager is { IsAvailable: true, User.IsBot: true });
+        Assert.DoesNotContain(Root.DiscoverManager.DiscoverCandidates, card => card.UserModel?.HqxId == ben);
     }
 
     [Fact]

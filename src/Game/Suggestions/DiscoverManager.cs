@@ -93,13 +93,12 @@ public sealed partial class DiscoverManager : InjectableBaseWithModel<DiscoverMa
                 && !_conversations.IsSilenced(user)
             );
 
-    /// <summary>Those with whom the player has no game.</summary>
+    /// <summary>Those with whom the player has no game, nor just refused one.</summary>
     public IReadOnlyList<UserModel> DiscoverUsersWithoutGame =>
-        [.. DiscoverUsers.Where(user => !_games.HasActiveGameWithUser(user.HqxId))];
+        [.. DiscoverUsers.Where(user => !_games.HasActiveGameWithUser(user.HqxId) && !_games.HaveParted(user))];
 
     /// <summary>Of these whom the game itself may choose for the player.</summary>
-    public IReadOnlyList<UserModel> DiscoverMatches =>
-        [.. DiscoverUsersWithoutGame.Where(user => SharesLanguage(user) && !_games.HaveParted(user))];
+    public IReadOnlyList<UserModel> DiscoverMatches => [.. DiscoverUsersWithoutGame.Where(SharesLanguage)];
 
     public GamesListSectionType SectionType => GamesListSectionType.Discover;
 

@@ -113,7 +113,7 @@ public sealed class InlineNotificationUIManager
                 static game =>
                     game.WasPlayed ? GameListUIUtils.GetResultKey(game) : "inline_notification_unplayed_message",
                 ShowResult,
-                game => !game.HasPlayerSeenGameOver && !HasNextAfter(game),
+                game => !game.HasPlayerSeenGameOver && !IsAtNextAfter(game),
                 SeeButton,
                 SecondsOfEnd,
                 static game => game.WasPlayed ? OpponentTitle : GameListUIUtils.GetResultKey(game)
@@ -404,8 +404,9 @@ public sealed class InlineNotificationUIManager
         game.Opponent is { IsBot: true }
         && _games.ActiveGames.Any(other => other != game && !other.IsSoloSeries && WaitsForPlayer(other));
 
-    /// <summary>Beside the next game with the same opponent, the end of the last one would read as if that had ended.</summary>
-    private bool HasNextAfter(GameModel ended) => _games.AllGames.Any(game => game.Follows(ended));
+    /// <summary>There the end of the last game with the same opponent would read as if this one had ended.</summary>
+    private bool IsAtNextAfter(GameModel ended) =>
+        GameInSight is { } next && _games.GetGame(next) is { } game && game.Follows(ended);
 
     /// <summary>The player doesn't see it anyway.</summary>
     private bool IsNews(GameModel game) => IsThere(game) && GameInSight != game.Id;

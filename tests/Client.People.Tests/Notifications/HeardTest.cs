@@ -166,15 +166,19 @@ public sealed class HeardTest : IDisposable
 
     /// <summary>By then it lies below all other games.</summary>
     [Theory]
-    [InlineData("resigns")]
-    [InlineData("declines")]
-    [InlineData("writes")]
-    public void Who_was_away_for_days_hears_once_what_somebody_has_done(string name)
+    [InlineData("resigns", false)]
+    [InlineData("resigns", true)]
+    [InlineData("declines", false)]
+    [InlineData("declines", true)]
+    [InlineData("writes", false)]
+    public void Who_was_away_for_days_hears_once_what_somebody_has_done(string name, bool thenInvites)
     {
         var deed = Deeds[name];
         var game = Prepare(deed);
         _game.Close();
         deed.Do(_ben, game);
+        if (thenInvites)
+            _ben.Invite();
         _game.Clock.Jump(TimeSpan.FromDays(3));
         Assert.Equal((1, 0), (Hear(), Hear()));
 
