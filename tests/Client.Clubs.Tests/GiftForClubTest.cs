@@ -32,7 +32,7 @@ public sealed class GiftForClubTest : IDisposable
                 $"insert or replace into login_weeks values ({player.Value}, {GameDay.Of(call.Now).AddDays(-1).ToUnixTimeSeconds()})"
             )
         );
-        _game.Clock.Jump(TimeSpan.FromMinutes(15));
+        _game.Clock.Jump(TestGame.FirstWords);
         _game.Open();
         _game.ComeFromBoard();
         _game.Tap("Week/Claim");

@@ -51,7 +51,7 @@ public sealed class MissedCardsTest : IDisposable
         _game.AddEarlierMoves(60, points: 14, "OX");
         var game = _game.BeginGameOf(new(1002), turns: 3);
         _game.Close();
-        _game.Clock.Jump(TimeSpan.FromMinutes(15));
+        _game.Clock.Jump(TestGame.FirstWords);
         _game.Open();
         _game.ComeFromBoard();
 

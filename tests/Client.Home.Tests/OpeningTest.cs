@@ -20,9 +20,6 @@ public sealed class OpeningTest : IDisposable
         .StartOf(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero))
         .AddDays(28);
 
-    /// <summary>So long only words count.</summary>
-    private static readonly TimeSpan FirstWords = TimeSpan.FromMinutes(15);
-
     private readonly TestGame _game = new(time: NextSeason.AddHours(-6));
 
     private static ModelRoot Root => ModelRoot.Instance!;
@@ -217,7 +214,7 @@ public sealed class OpeningTest : IDisposable
         _game.Until(static () => Root.PopupEventsTriggersManager.IsStartOver);
         _game.UntilHome();
         _game.AddEarlierMoves(10, points: 14, "OX");
-        _game.Clock.Jump(FirstWords);
+        _game.Clock.Jump(TestGame.FirstWords);
 
         var isLate = true;
         _game.FirstCut = address =>
@@ -316,7 +313,7 @@ public sealed class OpeningTest : IDisposable
         _game.Tap("Guest");
         _game.UntilHome();
         _game.Close();
-        _game.Clock.Jump(FirstWords);
+        _game.Clock.Jump(TestGame.FirstWords);
         var isAsked = HoldUp("/networkaccount/blocked_list");
         _game.Open();
         _game.Until(isAsked);
@@ -377,7 +374,7 @@ public sealed class OpeningTest : IDisposable
         Root.SeasonNewsUIManager.MarkSeasonStarted();
         _game.Until(static () => !Root.RemoteStorageManager.HasSomethingToSend);
         _game.Close();
-        _game.Clock.Jump(FirstWords);
+        _game.Clock.Jump(TestGame.FirstWords);
     }
 
     /// <param name="look">At each frame.</param>

@@ -209,7 +209,7 @@ internal static class PrizeDeeds
         game.Until(static () =>
             Root.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2)
         );
-        game.Clock.Jump(TimeSpan.FromMinutes(15));
+        game.Clock.Jump(TestGame.FirstWords);
         game.Open();
         game.ComeFromBoard();
         game.Until(() => game.Stage.CanTap("Week/Claim"));

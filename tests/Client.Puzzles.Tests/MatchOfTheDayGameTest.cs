@@ -150,21 +150,15 @@ public sealed class MatchOfTheDayGameTest : IDisposable
             isByPlayer ? Root.LoginManager.HqxId : ben,
             turns == 1 ? BoardConstants.MetaMoveDeclineInvite : BoardConstants.MetaMoveResign
         );
-        _game
-            .Backend.Do(call =>
-                call.Feature<GameBook>()
-                    .Play(
-                        call,
-                        call.Feature<GameStore>().Find(call, id)!,
-                        new()
-                        {
-                            UserId = by,
-                            MoveIndex = turns,
-                            FromX = end,
-                        }
-                    )
-            )
-            .Finish();
+        _game.MoveAtBackend(
+            id,
+            new()
+            {
+                UserId = by,
+                MoveIndex = turns,
+                FromX = end,
+            }
+        );
         _game.Until(() => Root.GamesManager.GetGame(id) is not { IsGameOver: false });
         _game.AwaitAnswers();
         Assert.True(Root.MOTDManager is { IsAvailable: true, User.IsBot: true });

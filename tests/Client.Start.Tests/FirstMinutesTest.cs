@@ -3,7 +3,6 @@ using System.Net;
 using System.Text.RegularExpressions;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -203,11 +202,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Stage.Run(5);
         Assert.False(_game.Stage.HasText(Hint));
 
-        _game
-            .Backend.Do(call =>
-                call.Feature<GameBook>().Play(call, call.Feature<GameStore>().Find(call, id)!, new() { UserId = ben })
-            )
-            .Finish();
+        _game.MoveAtBackend(id, new() { UserId = ben });
         _game.Until(() => _game.Stage.HasText(Hint));
     }
 

@@ -61,6 +61,12 @@ internal static class BoardPlay
         return id;
     }
 
+    /// <summary>Somebody makes a move that the back end learns of, and not from this game.</summary>
+    public static void MoveAtBackend(this TestGame test, long game, MoveData move) =>
+        test
+            .Backend.Do(call => call.Feature<GameBook>().Play(call, call.Feature<GameStore>().Find(call, game)!, move))
+            .Finish();
+
     /// <param name="seeWord">When it lies on the board.</param>
     /// <returns>The move, when the back end has it; none when the game has ended.</returns>
     public static MoveData? PlayWord(this TestGame test, GameModel game, Action? seeWord = null)

@@ -91,6 +91,9 @@ public sealed partial class TestGame : IDisposable
         _expectsErrors = true;
     }
 
+    /// <summary>For so long some cards leave a new player to his words.</summary>
+    public static TimeSpan FirstWords { get; } = TimeSpan.FromMinutes(15);
+
     /// <summary>The machine’s clock, however far the back end’s jumps later. It jumps when somebody sets it.</summary>
     internal TurnedClock Machine { get; }
 

@@ -51,9 +51,6 @@ public sealed class RPInlineNotificationViewModel
         : IsReached && !KnowsKeys ? LocMain.Text("goals_first_reached")
         : GoalTexts.GetDescriptionForGoal(_config.Goal);
 
-    private static bool KnowsKeys =>
-        ModelRoot.SeasonNewsUIManager.HasExplainedSeasons || ModelRoot.RewardsPassUIManager.KnowsGoals;
-
     public LocKey ButtonText =>
         LocMain.Key(
             NotificationReason switch
@@ -83,6 +80,9 @@ public sealed class RPInlineNotificationViewModel
         && IsReached
         && ShouldShowGoal
         && !ModelRoot.PersonalGoalsListManager.IsClaimable(config.Challenge, config.Goal);
+
+    private static bool KnowsKeys =>
+        ModelRoot.SeasonNewsUIManager.HasExplainedSeasons || ModelRoot.RewardsPassUIManager.KnowsGoals;
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 

@@ -94,7 +94,7 @@ public sealed partial class RewardsPassUIManager
 
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
 
-    /// <summary>Whether the player has looked at the goals that bring prizes, was pointed there, or has claimed one's keys.</summary>
+    /// <summary>Whether the player has looked at goals from the prizes, was pointed there, or has claimed one's keys.</summary>
     public bool KnowsGoals => Model.KnowsGoals;
 
     public void RememberGoals()

@@ -314,22 +314,21 @@ public sealed class InlineNotificationUIManager
         string? key = null,
         Action? shown = null,
         float seconds = UsualSeconds
-    ) =>
+    )
+    {
+        var name = _gameUI.NameOpponent(game);
+        var values = new Dictionary<string, object?>
+        {
+            ["opponent"] = name,
+            ["name"] = name,
+            ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
+        };
         new StandardInlineNotificationConfig
         {
             TitleLocKey = title,
-            TitleReplacements = new Dictionary<string, object?>
-            {
-                ["opponent"] = _gameUI.NameOpponent(game),
-                ["name"] = _gameUI.NameOpponent(game),
-            },
+            TitleReplacements = values,
             MessageLocKey = message,
-            MessageReplacements = new Dictionary<string, object?>
-            {
-                ["opponent"] = _gameUI.NameOpponent(game),
-                ["name"] = _gameUI.NameOpponent(game),
-                ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
-            },
+            MessageReplacements = values,
             CtaTextLocKey = button,
             User = opponent,
             ClickHandler = () => open(game),
@@ -338,6 +337,7 @@ public sealed class InlineNotificationUIManager
             AutoDismissTimeSeconds = seconds,
             InlineNotificationShownCallBack = shown,
         }.Show();
+    }
 
     private async Task ShowNews(
         long gameId,

@@ -34,8 +34,10 @@ public sealed partial class InlineNotificationsRootViewModel
     private StandardInlineNotificationViewModel? _shown;
     private StandardInlineNotificationConfig? _last;
     private StandardInlineNotificationConfig? _givenWay;
-    private StandardInlineNotificationConfig? _repeated;
     private StandardInlineNotificationConfig? _gone;
+
+    /// <summary>What he has won, and has given way already.</summary>
+    private StandardInlineNotificationConfig? _repeated;
     private AdsManager? _ads;
     private bool _hasBeenRead;
     private bool _isBoardBusy;
@@ -234,15 +236,16 @@ public sealed partial class InlineNotificationsRootViewModel
     }
 
     /// <summary>
-    /// Unless it has been read, the banner comes back later, and doesn't count as a further one. What he has won comes back once:
-    /// a number tells of it, too.
+    /// Unless it has been read, the banner comes back later, and doesn't count as a further one. What he has won comes back
+    /// once: a number tells of it, too.
     /// </summary>
     private void GiveWay()
     {
         if (_shown?.Told is not { } told)
             return;
-        var isKnown = _shown.IsRead || told.Rank == BannerRank.Won && told == _repeated;
-        (_givenWay, _repeated) = (isKnown ? null : told, told);
+        _givenWay = _shown.IsRead || told == _repeated ? null : told;
+        if (told.Rank == BannerRank.Won)
+            _repeated = told;
         _shown.Leave();
     }
 

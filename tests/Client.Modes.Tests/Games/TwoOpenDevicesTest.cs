@@ -114,7 +114,7 @@ public sealed class TwoOpenDevicesTest : IDisposable
         Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.DailyLoginCalendarV2);
         _game.Settle();
         _game.Close();
-        _game.Clock.Jump(TimeSpan.FromMinutes(15));
+        _game.Clock.Jump(TestGame.FirstWords);
         _other.TakePlayer();
         _other.Play(static game =>
         {

@@ -304,16 +304,7 @@ public sealed class HeardTest : IDisposable
         var creating = Root.GamesManager.CreateStandardGame(_ben.Id, GameCreateType.Rematch, GameType.Classic);
         _game.Until(() => creating.IsCompleted);
         var id = creating.Result!.Id!.Value;
-        _game
-            .Backend.Do(call =>
-                call.Feature<GameBook>()
-                    .Play(
-                        call,
-                        call.Feature<GameStore>().Find(call, id)!,
-                        new() { UserId = Root.UserManager.CurrentUserId }
-                    )
-            )
-            .Finish();
+        _game.MoveAtBackend(id, new() { UserId = Root.UserManager.CurrentUserId });
         return id;
     }
 

@@ -145,7 +145,7 @@ public sealed partial class SoloChallengeLadderScreenViewModel
             GameEventBus.Instance.Dispatch(new SoloChallengeMiniLadderTabPressedEvent(next));
     }
 
-    /// <summary>One thing at each visit, but not to who comes back from a board, and may be on his way to his other games.</summary>
+    /// <summary>One thing a visit, and none to who comes back from a board: he may be on his way to his other games.</summary>
     private bool CanExplain => !_hasExplained && !Screens.DidReturnFromGameboard;
 
     private async Task Introduce()
